@@ -2,8 +2,10 @@
 
 #include <cmath>
 #include <deque>
+#include <glm/geometric.hpp>
 
 #include "game/cartography/Distances.h"
+#include "game/cartography/Noise.h"
 
 namespace game {
 namespace {
@@ -14,6 +16,13 @@ constexpr float Sliver = 0.15f;
 /// An outline that comes this near to the edge of the board, in board units, isn't a border there: the province goes on
 /// beyond the edge.
 constexpr float Cut = 0.02f;
+
+/// How far provinces go on beyond the left and the right edge of the board, in board units, and how much that differs
+/// from place to place.
+constexpr float Beyond = 3.2f;
+constexpr float BeyondWaves = 1.8f;
+/// How much the borders of provinces wind beyond the edge of the board.
+constexpr float Winding = 0.6f;
 
 using Borders = std::vector<std::pair<glm::vec2, glm::vec2>>;
 
@@ -31,6 +40,25 @@ Borders bordersOf(const BoardOutlines& area, const Field& coast, const glm::vec2
     }
   }
   return borders;
+}
+
+/// Lets a province end a little beyond the left and the right edge of the board. Nothing is known about its borders
+/// there, so they are made up. `inside` is the distance from the province's borders, negative outside; `edge` is the
+/// distance of the board's edge from its middle.
+void endBeyond(Field& inside, float edge) {
+  for (int row = 0; row < inside.Rows(); ++row) {
+    for (int column = 0; column < inside.Columns(); ++column) {
+      const glm::vec2 point = inside.PointAt(column, row);
+      const float beyond = std::abs(point.x) - edge;
+      if (beyond <= 0) continue;
+      const glm::vec2 beside(std::copysign(edge - Spacing, point.x),
+                             point.y + Winding * beyond * SoftNoise(point * 0.5f, 31));
+      const float fromEnd = Beyond + BeyondWaves * SoftNoise(point * 0.3f, 32) - beyond;
+      // The corners between both borders are round.
+      const glm::vec2 near = glm::max(Territories::Reach - glm::vec2(inside.At(beside), fromEnd), 0.f);
+      inside(column, row) = Territories::Reach - glm::length(near);
+    }
+  }
 }
 
 /// The province of each grid point.
@@ -103,8 +131,11 @@ Territories::Territories(const BoardFile& board, const Field& coast) {
       }
     }
     for (int axis = 0; axis < 2; ++axis) {
-      province.Low[axis] = province.Low[axis] <= -edge[axis] ? coast.Low()[axis] : province.Low[axis] - Reach;
-      province.High[axis] = province.High[axis] >= edge[axis] ? coast.High()[axis] : province.High[axis] + Reach;
+      const float most = edge[axis] + Beyond + BeyondWaves + Reach;
+      const float low = province.Low[axis] <= -edge[axis] ? -most : province.Low[axis] - Reach;
+      const float high = province.High[axis] >= edge[axis] ? most : province.High[axis] + Reach;
+      province.Low[axis] = std::max(low, coast.Low()[axis]);
+      province.High[axis] = std::min(high, coast.High()[axis]);
     }
     const glm::ivec2 first = glm::max(glm::ivec2(grid.CellOf(province.Low)), glm::ivec2(0));
     province.Inside = Field(grid.PointAt(first.x, first.y), province.High, Spacing, Reach);
@@ -116,6 +147,7 @@ Territories::Territories(const BoardFile& board, const Field& coast) {
         if (!owners.Owns(i, first + glm::ivec2(column, row))) province.Inside(column, row) *= -1;
       }
     }
+    endBeyond(province.Inside, board.Size.x * 0.5f);
     provinces.push_back(std::move(province));
   }
 }

@@ -125,10 +125,7 @@ void AnimationsManager::OnUpdate() {
     Windows().PlayersPanelController().CustomRefreshPlayersPanel(viewer);
     if (Model().GetCurrentPlayerId() != viewer) Windows().CurrentPlayerPanelController().Refresh();
   }
-  if (running.empty()) {
-    engine::Tempo::Set(1);
-    returnCamera();
-  }
+  if (running.empty()) engine::Tempo::Set(1);
   if (running.empty() || !GetScene().GetClock().HasReached(animationResetTime)) return;
   DebugLogger_core::LogError("An animation takes too long and is ended");
   AbortAllAnimations();
@@ -148,32 +145,12 @@ void AnimationsManager::HideAiMoveWindow() {
   Windows().Get<IAIMoveWindow>().Hide();
 }
 
-engine::Wait AnimationsManager::Travel(const std::vector<glm::vec3>& places) {
+double AnimationsManager::Travel(const std::vector<glm::vec3>& places) {
   const bool follows = GlobalPrefs_core::Instance().FollowOpponentsCameraMovement.Get();
-  if (cancelCameraMoveAnimations || !follows || places.empty()) return engine::Frames(0);
+  if (cancelCameraMoveAnimations || !follows || places.empty()) return 0;
   auto& camera = Windows().CameraControllerBase();
-  camera.VisitPlaces(places, RoomAroundPlaces);
-  // If all places are visible already, the camera doesn't move, and there is nothing to wait for.
-  return camera.IsAnimating() ? engine::Seconds(camera.GetCameraMoveAnimationTime()) : engine::Frames(0);
-}
-
-/// Moves the camera back from an animation when the local player has to act. If he collects coins from provinces, the
-/// camera stays at these provinces.
-void AnimationsManager::returnCamera() {
-  auto& camera = Windows().CameraControllerBase();
-  if (!model || !camera.IsVisiting()) return;
-  const auto& helper = HelperOf(*this);
-  if (Model().Expects<TriggerGainCoinsFromProvincesE>(Model().GetCurrentPlayerId())) return;
-  const bool isOver = helper.ReplayRequesterId == -1 && helper.IsPlayerLocalAndHuman(Model().GetExpectedPlayerId());
-  if (!isOver) return;
-  // At the beginning of a turn, return to the view that the player has chosen himself. Within a turn, return to the
-  // view before the animation.
-  const bool isNewTurn = Model().Expects<SelectCardFromHandE>(Model().GetExpectedPlayerId());
-  if (isNewTurn) {
-    camera.ReturnToPlayersView();
-  } else {
-    camera.ReturnFromVisit();
-  }
+  camera.MoveClearViewToTransformList(places, RoomAroundPlaces);
+  return camera.GetCameraMoveAnimationTime();
 }
 
 void AnimationsManager::PlayAt(const std::vector<glm::vec3>& places, std::function<void()> task) {
@@ -181,8 +158,10 @@ void AnimationsManager::PlayAt(const std::vector<glm::vec3>& places, std::functi
 }
 
 engine::Routine AnimationsManager::travelAndExecute(std::vector<glm::vec3> places, std::function<void()> task) {
-  const auto arrival = Travel(places);
-  co_await arrival;
+  if (const double seconds = Travel(places); seconds > 0) {
+    auto arrival = engine::Seconds(seconds);
+    co_await arrival;
+  }
   task();
 }
 

@@ -35,8 +35,8 @@ public:
   /// Starts an animation that consists of several steps. IsAnimating stays true until its end.
   void Play(engine::Routine steps);
   /// Moves the camera to these places, unless the user has switched that off, or has moved the board himself during an
-  /// animation. A routine can co_await the returned value, which ends when the camera has arrived.
-  engine::Wait Travel(const std::vector<glm::vec3>& places);
+  /// animation. Returns the seconds until the camera has arrived.
+  double Travel(const std::vector<glm::vec3>& places);
   /// Moves the camera to these places as Travel does, and calls `task` when the camera has arrived.
   void PlayAt(const std::vector<glm::vec3>& places, std::function<void()> task);
 
@@ -48,7 +48,6 @@ protected:
 private:
   void show(const ActionInfo& action, bool isReplay, PersonalityType playedAs);
   static engine::Routine playToEnd(engine::Routine steps, std::function<void()> finished);
-  void returnCamera();
   engine::Routine travelAndExecute(std::vector<glm::vec3> places, std::function<void()> task);
 
   const ReadableGame* model = nullptr;

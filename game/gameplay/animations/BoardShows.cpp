@@ -92,16 +92,14 @@ engine::Routine showTiles(AnimationsManager& stage, std::vector<Entity> tiles) {
   co_await played;
 }
 
-void fly(AnimationsManager& stage, int32_t player, ColonistType type, const std::vector<Entity>& way) {
-  stage.Windows().ColonistsController().MoveColonistWithAnimation(player, type, way, stage.Completion());
+void fly(AnimationsManager& stage, int32_t player, ColonistType type, const std::vector<Entity>& way, double delay) {
+  stage.Windows().ColonistsController().MoveColonistWithAnimation(player, type, way, delay, stage.Completion());
 }
 
 engine::Routine travelWith(AnimationsManager& stage, ShownAction action, ColonistType type, std::vector<Entity> way) {
   auto tiles = showTiles(stage, tilesFor(stage.Model(), HelpForMoves, action, way));
   co_await tiles;
-  const auto arrival = stage.Travel(positionsOf(stage, {way.front(), way.back()}));
-  co_await arrival;
-  fly(stage, action.PlayerId, type, way);
+  fly(stage, action.PlayerId, type, way, stage.Travel(positionsOf(stage, {way.front(), way.back()})));
 }
 
 /// The colonists that a player has bought in one city.
@@ -119,7 +117,6 @@ void animatePurchases(AnimationsManager& stage, int32_t player, const std::vecto
     city.PlayOneShotOfRecruitAnimation(purchase.IsOfBothKinds);
     city.AnimateBuyColonists(player, stage.Completion());
   }
-  FxSingleton_core::Instance().PlayFx(SoundType::BuyColonist);
 }
 
 void showPurchase(AnimationsManager& stage, const ShownAction& action, const std::vector<BuyColonistA>& bought) {
@@ -141,6 +138,7 @@ void showPurchase(AnimationsManager& stage, const ShownAction& action, const std
   } else {
     stage.PlayAt(positionsOf(stage, cities), animate);
   }
+  FxSingleton_core::Instance().PlayFx(SoundType::BuyColonist);
 }
 
 void animateBuilding(AnimationsManager& stage, int32_t player, const std::vector<Entity>& cities) {
@@ -156,9 +154,8 @@ engine::Routine buildWith(AnimationsManager& stage, ShownAction action, std::vec
   auto tiles =
       showTiles(stage, isFree ? std::vector<Entity>() : tilesFor(stage.Model(), HelpForBuilding, action, cities));
   co_await tiles;
-  const auto arrival = stage.Travel(positionsOf(stage, cities));
-  co_await arrival;
-  animateBuilding(stage, action.PlayerId, cities);
+  stage.PlayAt(positionsOf(stage, cities),
+               [&stage, player = action.PlayerId, cities] { animateBuilding(stage, player, cities); });
 }
 
 }  // namespace
@@ -169,7 +166,7 @@ void ShowColonistsMove(AnimationsManager& stage, const ShownAction& action, cons
     for (const auto& step : list) way.push_back(step.As<MoveData>().Place);
   }
   if (way.size() < 2) return;
-  if (action.IsLocal) return fly(stage, action.PlayerId, answer.ColonistType, way);
+  if (action.IsLocal) return fly(stage, action.PlayerId, answer.ColonistType, way, 0);
   stage.Play(travelWith(stage, action, answer.ColonistType, way));
 }
 
@@ -194,8 +191,7 @@ void ShowColonistToHarbor(AnimationsManager& stage, const ShownAction& action,
   const auto starts = stage.Model().GetSystem<StartingPlaceSystem>().GetAllSeaStartingPlaces();
   if (starts.empty()) return;
   const std::vector<Entity> way{starts.front(), answer.CityEntity};
-  stage.PlayAt(positionsOf(stage, way),
-               [&stage, player = action.PlayerId, type = answer.ColonistType, way] { fly(stage, player, type, way); });
+  fly(stage, action.PlayerId, answer.ColonistType, way, stage.Travel(positionsOf(stage, way)));
 }
 
 void ShowColonistsToTradingPosts(AnimationsManager& stage, const ShownAction& action,
@@ -207,9 +203,8 @@ void ShowColonistsToTradingPosts(AnimationsManager& stage, const ShownAction& ac
     ways.push_back({line, posts.GetTradingPostEntityConnectedWithLine(line)});
     places.insert(places.end(), ways.back().begin(), ways.back().end());
   }
-  stage.PlayAt(positionsOf(stage, places), [&stage, player = action.PlayerId, ways] {
-    for (const auto& way : ways) fly(stage, player, ColonistType::SeaColonist, way);
-  });
+  const double delay = stage.Travel(positionsOf(stage, places));
+  for (const auto& way : ways) fly(stage, action.PlayerId, ColonistType::SeaColonist, way, delay);
 }
 
 void ShowBuiltHouses(AnimationsManager& stage, const ShownAction& action, const std::vector<BuildHousesA>& answer) {

@@ -18,8 +18,6 @@ namespace game {
 namespace {
 
 constexpr double FlightTime = 0.7;
-/// Seconds between the arrivals of two goods that fly together.
-constexpr double FlightDelay = 0.1;
 constexpr float FlightScale = 1.5f;
 
 constexpr double OwnCoinsTime = 1.5;
@@ -35,13 +33,12 @@ engine::Routine flyLater(AnimationsManager& stage, int32_t player, glm::vec3 fro
 
 }  // namespace
 
-void FlyToPlayer(AnimationsManager& stage, int32_t player, GoodType good, const glm::vec3& from, size_t place) {
+void FlyToPlayer(AnimationsManager& stage, int32_t player, GoodType good, const glm::vec3& from) {
   const auto& windows = stage.Windows();
-  const double time = FlightTime + FlightDelay * static_cast<double>(place);
   if (player == HelperOf(stage).GetLastLocalAndHumanOrReplayRequester()) {
-    windows.CurrentPlayerPanelController().AddGoodAnim(good, from, time, FlightScale, stage.Completion());
+    windows.CurrentPlayerPanelController().AddGoodAnim(good, from, FlightTime, FlightScale, stage.Completion());
   } else {
-    windows.PlayersPanelController().AddGoodAnim(player, good, from, time, FlightScale, stage.Completion());
+    windows.PlayersPanelController().AddGoodAnim(player, good, from, FlightTime, FlightScale, stage.Completion());
   }
 }
 
@@ -51,22 +48,23 @@ void PayOut(AnimationsManager& stage, const ShownAction& action, Entity payer, i
   if (!action.IsLocal) stage.Play(flyLater(stage, action.PlayerId, from));
 }
 
-void FlyFromProvince(AnimationsManager& stage, int32_t player, const std::vector<GoodTypeWithQuantity>& goods,
+void FlyFromProvince(AnimationsManager& stage, int32_t player, std::vector<GoodTypeWithQuantity> goods,
                      Entity province) {
   const auto& board = stage.Windows().BoardView();
-  const auto bounds = stage.Windows().GetProvinceBounds(province);
   const auto& cities = stage.Model().GetSystem<CitiesSystem>();
-  auto producers = cities.GetPlayerCitiesWithHousesInAProvince(player, province);
-  size_t place = 0;
+  for (const Entity city : cities.GetPlayerCitiesWithHousesInAProvince(player, province)) {
+    const auto made = cities.GetProductionGood(city);
+    const auto covers = [&](const auto& good) {
+      return good.GoodType == made.GoodType && good.Quantity >= made.Quantity;
+    };
+    const auto gained = std::ranges::find_if(goods, covers);
+    if (gained == goods.end()) continue;
+    gained->Quantity -= made.Quantity;
+    FlyToPlayer(stage, player, made.GoodType, board.PositionOf(city));
+  }
+  // What no city has made is the bonus of the province.
   for (const auto& [good, quantity] : goods) {
-    for (int32_t unit = 0; unit < quantity; ++unit) {
-      const auto city = std::ranges::find(producers, good,
-                                          [&](Entity producer) { return cities.GetProductionGood(producer).GoodType; });
-      if (city == producers.end() && bounds.size() < 2) continue;
-      const glm::vec3 from = city == producers.end() ? (bounds[0] + bounds[1]) * 0.5f : board.PositionOf(*city);
-      if (city != producers.end()) producers.erase(city);
-      FlyToPlayer(stage, player, good, from, place++);
-    }
+    if (quantity > 0) FlyToPlayer(stage, player, good, board.PositionOf(province));
   }
 }
 

@@ -165,18 +165,14 @@ void showSpecialistsGoods(AnimationsManager& stage, const ShownAction& action, G
       stage.Model().GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayerWithProducedGood(action.PlayerId, good);
   std::vector<glm::vec3> places;
   for (const Entity city : cities) places.push_back(stage.Windows().BoardView().PositionOf(city));
-  const auto animate = [&stage, player = action.PlayerId, good, cities, places] {
+  stage.PlayAt(places, [&stage, player = action.PlayerId, good, cities, places] {
     FxSingleton_core::Instance().PlayFx(SoundType::Production);
+    const bool isViewer = player == HelperOf(stage).GetLastLocalAndHumanOrReplayRequester();
     for (size_t i = 0; i < cities.size(); ++i) {
       stage.Windows().BoardCanvas().GetCityElement(cities[i]).PlayOneShotOfProductionAnimation();
-      FlyToPlayer(stage, player, good, places[i], i);
+      if (!isViewer) FlyToPlayer(stage, player, good, places[i]);
     }
-  };
-  if (action.IsLocal) {
-    animate();
-  } else {
-    stage.PlayAt(places, animate);
-  }
+  });
 }
 
 /// The coins that the player gets or pays for a trade. Their number is stored in the action that the trade has added
@@ -271,8 +267,9 @@ void ShowBonusFood(AnimationsManager& stage, const ShownAction&, const MoveBonus
   const auto& food = stage.Model().GetSystem<BonusFoodProvinceSystem>();
   const Entity from = food.GetPreviousBonusFoodProvince();
   const Entity to = food.GetActualBonusFoodProvince();
-  stage.PlayAt(boundsOf(stage, {from, to}), [&stage, from, to] {
-    stage.Windows().Get<IProvinceTokenViewController>().AnimateMoveFood(from, to, stage.Completion());
+  auto& signs = stage.Windows().Get<IProvinceTokenViewController>();
+  stage.PlayAt(boundsOf(stage, {from, to}), [&stage, &signs, from, to, hold = signs.HoldFood()] {
+    signs.AnimateMoveFood(from, to, stage.Completion());
   });
 }
 

@@ -1,7 +1,6 @@
 #include "game/gameplay/board/BoardView.h"
 
 #include <algorithm>
-#include <array>
 #include <utility>
 
 #include "engine/interface/Pointers.h"
@@ -13,7 +12,8 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StandIn.h"
-#include "game/rules/board/ColonistHolderSystem.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/StartingPlaceSystem.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -24,17 +24,8 @@ namespace {
 
 /// Maps for which the camera can go farther away than for others.
 constexpr MapName LargeMaps[] = {MapName::Aegyptus, MapName::Germania};
-// The next three sizes, in board units, are the distances from a place that have to be visible at the beginning of a
-// game. This area contains the houses of the place, its name and the upper part of its price.
-constexpr float BesidePlace = 1.9f;
-constexpr float AbovePlace = 2.3f;
-constexpr float BelowPlace = 2.4f;
-// The next two sizes, in board units, replace the ones above at places where the player has colonists. Land colonists
-// stand above the place, ships below its name.
-constexpr float AboveOwnPlace = 3.1f;
-constexpr float BelowOwnPlace = 4;
-/// Half the size of a colonist who stands on a line, in board units.
-constexpr glm::vec2 Colonist(0.95f, 1.2f);
+/// The ratio between the clear area of the screen and the area of the starting cities at the beginning of a game.
+constexpr float RoomAroundCities = 1.25f;
 
 }  // namespace
 
@@ -52,7 +43,7 @@ void BoardView::Setup() {
   Life->Setup(file);
   Listen(Tokens->Clicked, [this](Entity province) { Canvas->OnProvinceClick(province); });
   Listen(Ground->Clicked, &BoardView::onGroundClicked);
-  showAll(*board);
+  showStartingCities();
 }
 
 void BoardView::addProvinces(const BoardTag& board, const BoardFile& file) {
@@ -113,36 +104,14 @@ void BoardView::ShowDarkBackground(bool visible) {
   }
 }
 
-/// Whether the local player has colonists at the place.
-bool BoardView::hasOwnColonist(Entity place) const {
-  const auto& helper = HelperOf(*this);
-  const auto& holders = helper.Game().GetSystem<ColonistHolderSystem>();
-  return std::ranges::any_of(std::array{ColonistType::LandColonist, ColonistType::SeaColonist}, [&](ColonistType type) {
-    return holders.GetColonistsCount(place, type, helper.GetLastLocalAndHuman()) > 0;
-  });
-}
-
-void BoardView::showAll(const BoardTag& board) {
-  std::vector<CameraControllerBase_core::Piece> pieces;
-  const auto add = [&](const glm::vec2& place, const glm::vec2& least, const glm::vec2& most, bool isOwn = false) {
-    pieces.push_back({glm::vec3(place, 0), {least, most - least}, isOwn});
-  };
-  for (const auto* view : Canvas->GetNode().FindAllBelow<PlaceView>()) {
-    const auto* city = dynamic_cast<const CityView*>(view);
-    const float name = city ? city->Name->Measure(engine::Horizontal).Preferred / UnitsPerBoardUnit : 0;
-    const float half = std::max(name * 0.5f, BesidePlace);
-    const bool isOwn = hasOwnColonist(view->Place);
-    add(view->GetRectangle().AnchoredPosition() / UnitsPerBoardUnit, {-half, isOwn ? -BelowOwnPlace : -BelowPlace},
-        {half, isOwn ? AboveOwnPlace : AbovePlace}, isOwn);
-  }
-  for (const auto* sign : Tokens->GetNode().FindAllBelow<ProvinceBonusToken>()) {
-    const glm::vec2 half = sign->GetRectangle().Size() * 0.5f / UnitsPerBoardUnit;
-    add(sign->GetRectangle().AnchoredPosition() / UnitsPerBoardUnit, -half, half);
-  }
-  for (const auto* tag : board.LinesTags()) {
-    if (hasOwnColonist(tag->Entity)) add(tag->Stand, -Colonist, Colonist, true);
-  }
-  Camera->Begin(std::move(pieces));
+/// Moves the camera to the starting cities. On maps without any, moves it to the starting places at sea.
+void BoardView::showStartingCities() {
+  const auto& model = GameOf(*this);
+  auto places = model.GetSystem<CitiesSystem>().GetStartingCities();
+  if (places.empty()) places = model.GetSystem<StartingPlaceSystem>().GetAllSeaStartingPlaces();
+  std::vector<glm::vec3> positions;
+  for (const Entity place : places) positions.push_back(PositionOf(place));
+  Camera->MoveClearViewToTransformList(positions, RoomAroundCities);
 }
 
 glm::vec3 BoardView::PositionOf(Entity place) const {

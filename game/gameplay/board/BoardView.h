@@ -36,8 +36,7 @@ protected:
 
 private:
   void addProvinces(const BoardTag& board, const BoardFile& file);
-  bool hasOwnColonist(Entity place) const;
-  void showAll(const BoardTag& board);
+  void showStartingCities();
   /// The province at a point of the board, in board units; null at sea.
   const ProvinceView* viewAt(const glm::vec2& point) const;
   Entity findPointed() const;

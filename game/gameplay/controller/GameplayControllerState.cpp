@@ -58,16 +58,11 @@ void GameplayControllerState::setupHint(std::string localizedMessage, const std:
   viewControllersManager().HintController().Setup(confirmTooltipText, helpKey);
 }
 
-std::vector<glm::vec3> GameplayControllerState::lookAt(const std::vector<Entity>& places,
-                                                       const std::vector<Entity>& others) {
+std::vector<glm::vec3> GameplayControllerState::lookAt(const std::vector<Entity>& places) {
   auto& windows = viewControllersManager();
-  const auto positionsOf = [&](const std::vector<Entity>& entities) {
-    std::vector<glm::vec3> positions;
-    for (const Entity entity : entities) positions.push_back(windows.BoardView().PositionOf(entity));
-    return positions;
-  };
-  auto positions = positionsOf(places);
-  windows.CameraControllerBase().MoveClearViewToAllOrFirst(positions, positionsOf(others), RoomAroundPlaces);
+  std::vector<glm::vec3> positions;
+  for (const Entity place : places) positions.push_back(windows.BoardView().PositionOf(place));
+  windows.CameraControllerBase().MoveClearViewToTransformList(positions, RoomAroundPlaces);
   return positions;
 }
 

@@ -76,9 +76,8 @@ protected:
   /// Sets the text that tells the player what to do, for the hint bar and the tooltip of Confirm. Doesn't show the hint
   /// bar. `helpKey` is the text key of the title of a rulebook page; empty for none.
   void setupHint(std::string localizedMessage, const std::string& helpKey);
-  /// Moves the camera so that all `places` are visible, and as many of `others` as fit, in their order. Returns the
-  /// positions of `places` in the world.
-  std::vector<glm::vec3> lookAt(const std::vector<Entity>& places, const std::vector<Entity>& others = {});
+  /// Moves the camera so that all `places` are visible. Returns their positions in the world.
+  std::vector<glm::vec3> lookAt(const std::vector<Entity>& places);
 
   const ReadableGame& gameModel() const { return *model; }
   /// Whether the current player has to make one of these decisions.

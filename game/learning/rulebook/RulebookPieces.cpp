@@ -94,7 +94,7 @@ void addCost(Node& place, GoodType made, size_t houses) {
   CostData cost;
   cost.Coins = CitiesSystem::GetBuildCostCoins(made, houses);
   cost.Goods = StorehouseSystem::GetCostArray(CitiesSystem::GetBuildCostGoods({made, 1}));
-  AddCityCost(place).Show(cost);
+  AddCityCost(place).Show(cost, cost);
 }
 
 void addCities(Node& parent) {

@@ -8,7 +8,7 @@
 namespace game {
 
 CameraControllerBase_core::Distances CameraScroll::distances(bool isSmallScreen, bool /*isLargeBoard*/) const {
-  return isSmallScreen ? Distances{5, 9.5f, 8, 20} : Distances{8, 14, 9, 20};
+  return isSmallScreen ? Distances{5, 9.5f, 8, 0.5f, 20} : Distances{8, 14, 9, 0.5f, 20};
 }
 
 void CameraScroll::OnCreated() {

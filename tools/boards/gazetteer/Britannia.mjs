@@ -8,7 +8,7 @@ export default {
     BELGICA: {cities: {
       'PORTVS ITIVS': ['Capital', 1.6, 50.8], SAMAROBRIVA: ['A', 2.3, 49.9], ROTOMAGVS: ['A', 1.1, 49.44],
     }},
-    CANTIVM: {cities: {
+    CANTIVM: {sign: [4, -12.8], cities: {
       LONDINIVM: ['Capital', -0.09, 51.51], DVBRIS: ['B', 1.31, 51.13], NOVIOMAGVS: ['B', -0.78, 50.84],
     }},
     ICENIA: {cities: {CAMVLODVNVM: ['C', 0.9, 51.89], 'VENTA ICENORVM': ['C', 1.29, 52.58]}},

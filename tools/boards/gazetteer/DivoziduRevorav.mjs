@@ -15,7 +15,7 @@ export default {
       land: [[16.5, 40.5], [9, 40], [9, 42], [12.9, 37.8]],
     },
     GALLIA: {
-      sign: [-24.3, 7.9],
+      sign: [-18.4, 12.2],
       cities: {
         MASSILIA: ['D', 5.37, 43.3],
         BVRDIGALA: ['D', -0.58, 44.84],
@@ -24,6 +24,7 @@ export default {
       land: [[-2.5, 48], [1, 49.3], [3.5, 51]],
     },
     HISPANIA: {
+      sign: [-22.5, -0.9],
       cities: {
         TARRACO: ['C', 1.25, 41.12],
         GADES: ['C', -6.29, 36.53],
@@ -51,19 +52,20 @@ export default {
       },
     },
     THRACIA: {
+      sign: [13.2, 16],
       cities: {
         BYZANTIVM: ['C', 28.98, 41.01],
         TOMIS: ['C', 28.66, 44.17],
       },
     },
     GRAECIA: {
-      sign: [9, -15.2],
       cities: {
         ATHENAE: ['B', 23.73, 37.98],
         THESSALONICA: ['B', 22.94, 40.64],
       },
     },
     ASIA: {
+      sign: [18.2, -3.7],
       cities: {
         EPHESVS: ['C', 27.34, 37.94],
         ANCYRA: ['C', 32.86, 39.94],
@@ -72,7 +74,7 @@ export default {
       land: [[29.7, 40.2], [31.4, 41]],
     },
     SYRIA: {
-      sign: [28.8, -19.3],
+      sign: [26.9, -6.9],
       cities: {
         ANTIOCHIA: ['B', 36.16, 36.2],
         HIEROSOLYMA: ['B', 35.23, 31.78],
@@ -85,6 +87,7 @@ export default {
       },
     },
     AFRICA: {
+      sign: [-21.2, -12],
       cities: {
         CARTHAGO: ['C', 10.32, 36.85],
         'LEPTIS MAGNA': ['C', 14.29, 32.64],

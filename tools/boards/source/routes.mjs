@@ -10,6 +10,9 @@ const rounds = 5;
 const gap = 1.05;  // between a mark and the end of a line
 const bends = [0, 0.5, -0.5, 1, -1, 1.5, -1.5, 2, -2, 2.5, -2.5, 3, -3];
 const bendingRounds = 10;
+/** The costs of strange terrain: for a road, of the sea, and for a sea route, of land. Roads may only cross straits. */
+const dearness = {land: 14, sea: 4.5};
+const dearnessOfBends = {land: 4, sea: 0.15};
 const neighbours =
     [[1, 0], [0, 1], [1, 1], [1, -1], [2, 1], [1, 2], [2, -1], [1, -2]].flatMap(([x, y]) => [[x, y], [-x, -y]]);
 
@@ -74,7 +77,7 @@ function findPath(ground, line, obstacles) {
           -ground.corner[1] - point[1]);
       known.set(
           i,
-          1 + (land[i] === dearTerrain ? 4.5 : 0) + crowd[i] * Math.min(1, near / 3) + (edge < 1 ? 20 : 0) +
+          1 + (land[i] === dearTerrain ? dearness[line.terrain] : 0) + crowd[i] * Math.min(1, near / 3) + (edge < 1 ? 20 : 0) +
               obstructed(point, obstacles, [from, to]));
     }
     return known.get(i);
@@ -188,7 +191,7 @@ function bend(path, by) {
 function priceOfWay(way, line, ground, marks) {
   const strange = line.terrain === 'land' ? 0 : 1;
   let price = 0;
-  for (const point of way) price += ground.land[ground.index(point)] === strange ? 0.15 : 0;
+  for (const point of way) price += ground.land[ground.index(point)] === strange ? dearnessOfBends[line.terrain] : 0;
   for (const mark of marks) {
     if (mark === line.from || mark === line.to) continue;
     price += Math.max(0, 2.3 - Math.min(...way.map((point) => distance(point, mark.at)))) * 25;

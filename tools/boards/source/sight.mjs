@@ -5,8 +5,8 @@ import * as sizes from './sizes.mjs';
 // How signs, cities and pieces are seen: upright, by a tilted camera. The values are those of a phone at the greatest
 // distance that the game uses there, since things cover most of the board then.
 const tilt = 0.55;
-const height = 46;
-const scale = 1.1;
+const height = 36;
+const scale = 1;
 /**
  * How far the board is visible from the middle of the screen, in board units: [left, below, right, above]. Panels hide
  * the rest.

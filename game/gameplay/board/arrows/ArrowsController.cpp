@@ -19,6 +19,8 @@ constexpr float ArrowSize = 76;
 constexpr float BadgeSize = 36;
 /// The distance between two arrows, in pixels, below which they become one arrow.
 constexpr float CrowdDistance = 30;
+/// The distance from the edge of the screen up to which a place outside of it gets no arrow, in pixels.
+constexpr float Border = 60;
 /// Angles in radians by which an arrow is moved along the edge so that it doesn't cover a city. They are tried in this
 /// order.
 constexpr float StepsAside[] = {0, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f};
@@ -29,17 +31,11 @@ glm::vec2 edgePoint(const engine::Rect& area, const glm::vec2& direction) {
   return area.Center() + direction * std::min(steps.x, steps.y);
 }
 
-/// Whether a place is so well visible that it needs no arrow. `clear` is the part of the screen that no panel covers.
-/// The place may also be a little outside of it, and anywhere up to the right edge of the screen, where there are few
-/// panels.
-bool isSeen(const engine::Camera& camera, const engine::Rect& clear, const glm::vec3& place, float arrowSize) {
-  const float margin = arrowSize * 0.4f;
-  const float marginBelow = arrowSize * 0.8f;
+/// Whether a place is on the screen, or only a little outside of it.
+bool isSeen(const engine::Camera& camera, const glm::vec3& place) {
   const glm::vec3 pixel = camera.WorldToScreen(place);
-  const float right = camera.GetScene().Service<engine::Screen>().Size().x;
-  const glm::vec2 low = clear.Min - glm::vec2(margin, marginBelow);
-  const glm::vec2 high(right + margin, clear.Max().y + margin);
-  return pixel.z > 0 && engine::Rect{low, high - low}.Contains(pixel);
+  const glm::vec2 size = camera.GetScene().Service<engine::Screen>().Size();
+  return pixel.z > 0 && engine::Rect{glm::vec2(-Border), size + 2 * Border}.Contains(pixel);
 }
 
 /// The positions of all cities on the screen, in pixels. They are moved down a little, so that arrows don't cover names
@@ -90,7 +86,7 @@ void ArrowsController::refresh() {
   const engine::Rect clear{all.Min + size * 0.5f, all.Size - size};
   std::vector<glm::vec2> cities;
   for (const auto& target : targets) {
-    if (isSeen(*Camera->Camera, all, target, size)) continue;
+    if (isSeen(*Camera->Camera, target)) continue;
     if (cities.empty()) cities = citiesOn(*Camera->Camera, size);
     const glm::vec2 way = glm::vec2(target) - Camera->PointAt(clear.Center());
     if (way == glm::vec2(0)) continue;

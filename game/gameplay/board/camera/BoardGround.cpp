@@ -16,27 +16,35 @@ constexpr float FingerReachInches = 0.15f;
 
 }  // namespace
 
-const engine::Pointer* BoardGround::findOther(const engine::Pointer& finger) const {
+engine::Pointer* BoardGround::findOther(const engine::Pointer& finger) const {
   if (finger.Id < 0) return nullptr;
   for (const int id : {0, 1, 2}) {
-    const auto* other = GetScene().Service<engine::Pointers>().Find(id);
+    auto* other = GetScene().Service<engine::Pointers>().Find(id);
     if (id != finger.Id && other && other->Dragged == &GetNode()) return other;
   }
   return nullptr;
 }
 
+void BoardGround::OnDragPrepared(engine::Pointer& pointer) {
+  auto* other = findOther(pointer);
+  wasPinched = other;
+  if (!other) return;
+  pointer.ClickTarget = other->ClickTarget = {};
+  Camera->BeginPinch(pointer.Position, other->Position);
+}
+
 void BoardGround::OnDragged(engine::Pointer& pointer) {
   if (pointer.Id == engine::Pointer::RightButton) return;
-  const glm::vec2 from = pointer.Position - pointer.Moved;
   if (const auto* other = findOther(pointer)) {
-    Camera->Pinch(other->Position, from, pointer.Position);
+    Camera->Pinch(pointer.Position, other->Position);
   } else {
-    Camera->Drag(from, pointer.Position);
+    Camera->Drag(pointer.Position - pointer.Moved, pointer.Position);
   }
 }
 
-void BoardGround::OnDragEnded(engine::Pointer& pointer) {
-  if (!findOther(pointer)) Camera->EndDrag();
+void BoardGround::OnDragEnded(engine::Pointer&) {
+  // The fingers of a pinch are lifted one after the other. The board must not glide on with the last one.
+  if (!wasPinched) Camera->EndDrag();
 }
 
 void BoardGround::OnFingerAimed(engine::Pointer& finger) {

@@ -11,6 +11,7 @@ class BoardCanvas;
 /// The parent of everything on the board. It moves and zooms the camera when the user drags, pinches or turns the mouse
 /// wheel anywhere on the board.
 class BoardGround : public engine::Component,
+                    public engine::DragPreparationHandler,
                     public engine::DragHandler,
                     public engine::ScrollHandler,
                     public engine::PointerClickHandler,
@@ -24,6 +25,8 @@ public:
   /// units.
   engine::Event<void(glm::vec2 point)> Clicked;
 
+  /// While two fingers are on the board, neither of them clicks on anything.
+  void OnDragPrepared(engine::Pointer& pointer) override;
   void OnDragged(engine::Pointer& pointer) override;
   void OnDragEnded(engine::Pointer& pointer) override;
   void OnScroll(engine::Pointer& pointer) override { Camera->Zoom(pointer.Scroll.y, pointer.Position); }
@@ -33,8 +36,11 @@ public:
   void OnFingerAimed(engine::Pointer& finger) override;
 
 private:
-  /// Another finger that drags the board at the same time; null if there is none.
-  const engine::Pointer* findOther(const engine::Pointer& finger) const;
+  /// Another finger that is on the board at the same time; null if there is none.
+  engine::Pointer* findOther(const engine::Pointer& finger) const;
+
+  /// Whether two fingers have moved the board since a finger was put on it first.
+  bool wasPinched = false;
 };
 
 }  // namespace game

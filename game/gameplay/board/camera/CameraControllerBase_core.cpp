@@ -29,21 +29,18 @@ namespace {
 constexpr float KeySpeed = 16;
 constexpr float StickSpeed = 8;
 constexpr float EdgeSpeed = 8;
-/// The speed of zooming with keys and triggers. 1 is as fast as one line of the mouse wheel per second.
-constexpr float ZoomSpeed = 9;
+/// The speed of zooming with keys and triggers, in lines of the mouse wheel per second.
+constexpr float ZoomSpeed = 10;
 
 constexpr engine::Pace Travel{.Duration = 0.8, .Curve = engine::Ease::InOutCubic};
 constexpr engine::Pace WheelTurn{.Duration = 0.2, .Curve = engine::Ease::OutQuadratic};
-
-/// The factor by which one line of the mouse wheel changes the distance between camera and board.
-constexpr float ZoomPerWheelLine = 1.1f;
 
 /// The strength of the brake on a board that still moves after a drag. It stops the board after about half a second.
 constexpr float GlideBrake = 30;
 constexpr float SlowestGlide = 2;
 
-/// The largest width of the table that is visible beside the board, in board units.
-constexpr float Frame = 2;
+/// The smallest distance between the middle of the screen and the edge of the board, as a part of the screen's height.
+constexpr float Border = 0.25f;
 
 /// The diagonal in inches up to which a screen counts as small.
 constexpr float SmallScreenInches = 10;
@@ -52,25 +49,10 @@ constexpr float SmallScreenInches = 10;
 constexpr float UsualCanvas = 1000;
 /// The largest scale of pieces. With a larger one, neighbours would overlap.
 constexpr float StrongestMagnifier = 1.1f;
-/// The value of sizeOfPieces from which on the names of cities can be read well.
-constexpr float ReadablePieces = 0.44f;
-/// The lowest value of sizeOfPieces at which a game begins with a view of the whole board. With a lower value, it
-/// begins with a nearer view.
-constexpr float SmallestPieces = 0.39f;
 /// The width of the strip at the edge of the screen where the mouse moves the board, as a part of the screen's size.
 constexpr float Edge = 0.01f;
 /// The factor between two distances of the camera that are tried one after the other, until everything is visible.
 constexpr float FramingStep = 1.02f;
-constexpr int MostFramingSteps = 150;
-/// The distance of the camera from which on zooming out also moves the camera to the middle of the board. It is given
-/// as a part of the distance from which the whole board is visible.
-constexpr float CentringStart = 0.8f;
-/// The smallest ratio between the clear area of the screen and the area of the places to which the camera moves.
-constexpr float LeastRoom = 1.08f;
-/// The height of the text about an opponent's move, which hangs below the hint bar. In units of the canvas.
-constexpr float HeightOfWords = 84;
-/// The number of intermediate views that firstOnWay tries.
-constexpr int PartsOfWay = 32;
 
 constexpr std::pair<SDL_Scancode, glm::vec2> Directions[] = {
     {SDL_SCANCODE_A, {-1, 0}}, {SDL_SCANCODE_LEFT, {-1, 0}}, {SDL_SCANCODE_D, {1, 0}}, {SDL_SCANCODE_RIGHT, {1, 0}},
@@ -103,14 +85,21 @@ float heldApproach(const engine::Input& input) {
   return heldOf(input, approaches);
 }
 
-/// The lower left and the upper right corner of the smallest rectangle that contains all positions.
-std::pair<glm::vec2, glm::vec2> boundsOf(const std::vector<glm::vec3>& positions) {
+/// The point that the camera shows if not all positions fit into its view.
+glm::vec2 middleOfMost(const std::vector<glm::vec3>& positions) {
+  const glm::vec2 sum(std::accumulate(positions.begin(), positions.end(), glm::vec3(0)));
+  // Of two positions, the first one matters more.
+  return positions.size() == 2 ? (glm::vec2(positions.front()) + sum) / 3.f
+                               : sum / static_cast<float>(positions.size());
+}
+
+glm::vec2 middleOf(const std::vector<glm::vec3>& positions) {
   glm::vec2 lowest(positions.front()), highest(lowest);
   for (const glm::vec2 position : positions) {
     lowest = glm::min(lowest, position);
     highest = glm::max(highest, position);
   }
-  return {lowest, highest};
+  return (lowest + highest) * 0.5f;
 }
 
 glm::vec2 directionOf(const glm::vec2& way) {
@@ -124,64 +113,8 @@ void CameraControllerBase_core::SetBoard(const glm::vec2& size, bool isLarge) {
   const float dots = GetScene().Service<engine::Screen>().DotsPerInch;
   const bool isSmall = dots > 0 && glm::length(screen()) / dots <= SmallScreenInches;
   limits = distances(isSmall, isLarge);
-  pieces = {{{-half, 0}}, {{half.x, -half.y, 0}}, {{-half.x, half.y, 0}}, {{half, 0}}};
-  sizesOfWhole.reset();
-  viewBeforeVisit.reset();
   stopTravel();
   show({{0, 0}, limits.Start});
-}
-
-void CameraControllerBase_core::Begin(std::vector<Piece> all) {
-  if (all.empty()) return;
-  pieces = std::move(all);
-  sizesOfWhole.reset();
-  stopTravel();
-  showFirst();
-}
-
-void CameraControllerBase_core::showFirst() {
-  const CameraView whole = viewOfAll();
-  if (sizeOfPieces(whole.Distance) >= SmallestPieces) {
-    // Show the whole board as near to the middle of the screen as the panels allow.
-    show(firstClear(cornersOf(pieces, whole.Distance), {{0, whole.Middle.y}, whole.Distance}, whole, 1));
-  } else {
-    showOwn();
-  }
-  first = playersView = goal;
-}
-
-void CameraControllerBase_core::showOwn() {
-  float distance = viewOfAll().Distance;
-  while (distance > limits.Nearest && sizeOfPieces(distance) < ReadablePieces) distance /= FramingStep;
-  std::vector<Piece> ownPieces;
-  std::ranges::copy_if(pieces, std::back_inserter(ownPieces), &Piece::IsOwn);
-  const auto own = cornersOf(ownPieces.empty() ? pieces : ownPieces, distance);
-  auto others = cornersOf(pieces, distance);
-  const auto [lowest, highest] = boundsOf(own);
-  const glm::vec2 middle = (lowest + highest) * 0.5f;
-  std::ranges::sort(others, {}, [&](const glm::vec2& place) { return glm::distance(place, middle); });
-  show(framed(withOthers(own, others, distance), distance));
-}
-
-std::vector<glm::vec3> CameraControllerBase_core::cornersOf(const std::vector<Piece>& seen, float distance) {
-  aim({{0, 0}, distance});
-  std::vector<glm::vec3> corners;
-  for (const auto& [place, room, isOwn] : seen) {
-    for (const glm::vec2 corner : {room.Min, room.Max()}) {
-      corners.push_back(place + FacingRotation() * glm::vec3(corner * PieceScale(), 0));
-    }
-  }
-  aim(current);
-  return corners;
-}
-
-float CameraControllerBase_core::sizeOfPieces(float distance) {
-  aim({{0, 0}, distance});
-  const float unit = glm::distance(Camera->WorldToScreen({0, 0, 0}), Camera->WorldToScreen({1, 0, 0}));
-  const float size = unit * PieceScale() / UnitsPerBoardUnit;
-  aim(current);
-  const float height = canvasHeight();
-  return size / screen().y * height * height / UsualCanvas;
 }
 
 glm::vec2 CameraControllerBase_core::screen() const {
@@ -200,16 +133,7 @@ float CameraControllerBase_core::magnifier() const {
 void CameraControllerBase_core::OnStarted() {
   auto* canvas = ClearView ? ClearView->FindAbove<MainCanvasManager>() : nullptr;
   if (!canvas) return;
-  Listen(canvas->OnMainCanvasReferenceResolutionChanged, [this](MainCanvasManager&) { adjustToPanels(); });
-  Listen(canvas->OnScreenBreakpointChanged, [this](ScreenSizeType) { adjustToPanels(); });
-}
-
-void CameraControllerBase_core::adjustToPanels() {
-  if (goal == first) {
-    showFirst();
-  } else {
-    show(current);
-  }
+  Listen(canvas->OnMainCanvasReferenceResolutionChanged, [this](MainCanvasManager&) { show(current); });
 }
 
 glm::vec2 CameraControllerBase_core::PointAt(const glm::vec2& pixel) const {
@@ -222,40 +146,15 @@ bool CameraControllerBase_core::isLocked() const {
   return locker && locker->ShouldCameraBeLocked();
 }
 
-CameraControllerBase_core::CameraView CameraControllerBase_core::viewOfAll() {
-  const ScreenSizes sizes{screen(), ClearArea()};
-  if (sizesOfWhole == sizes) return whole;
-  sizesOfWhole = sizes;
-  const auto isSeenFrom = [&](float distance) {
-    const auto corners = cornersOf(pieces, distance);
-    whole = keptOnBoard(framed(corners, distance));
-    return isWithin(sizes.Clear, corners, whole, 1);
-  };
-  float distance = limits.Nearest;
-  for (int tries = 0; tries < MostFramingSteps && !isSeenFrom(distance); ++tries) distance *= FramingStep;
-  return whole;
-}
-
 CameraControllerBase_core::CameraView CameraControllerBase_core::within(CameraView view) {
-  view.Distance = std::clamp(view.Distance, limits.Nearest, farthestOfAll());
-  return keptOnBoard(view);
-}
-
-CameraControllerBase_core::CameraView CameraControllerBase_core::keptOnBoard(CameraView view) {
-  const engine::Rect clear = ClearArea();
-  const glm::vec2 middle = clear.Center();
+  view.Distance = std::clamp(view.Distance, limits.Nearest, limits.Farthest);
+  const glm::vec2 size = screen();
   aim({{0, 0}, view.Distance});
-  const glm::vec2 low(PointAt({clear.Min.x, middle.y}).x, PointAt({middle.x, clear.Min.y}).y);
-  const glm::vec2 high(PointAt({clear.Max().x, middle.y}).x, PointAt({middle.x, clear.Max().y}).y);
+  const float width = PointAt({size.x, size.y * 0.5f}).x - PointAt({0, size.y * 0.5f}).x;
+  const float height = PointAt({size.x * 0.5f, size.y}).y - PointAt({size.x * 0.5f, 0}).y;
   aim(current);
-  // A board that is smaller than the clear area is shown in its middle.
-  const glm::vec2 least = -half - Frame - low;
-  const glm::vec2 most = half + Frame - high;
-  const glm::vec2 centre = (least + most) * 0.5f;
-  // Horizontally, the board may also be in the middle of the screen.
-  const glm::vec2 onScreen(0, centre.y);
-  view.Middle =
-      glm::clamp(view.Middle, glm::min(glm::min(least, centre), onScreen), glm::max(glm::max(most, centre), onScreen));
+  const glm::vec2 reach = glm::max(half - glm::vec2(width * size.y / size.x, height) * Border, 0.f);
+  view.Middle = glm::clamp(view.Middle, -reach, reach);
   return view;
 }
 
@@ -285,11 +184,6 @@ void CameraControllerBase_core::stopTravel() {
   for (const auto& action : std::exchange(afterMove, {})) action();
 }
 
-void CameraControllerBase_core::keepPlayersView() {
-  viewBeforeVisit.reset();
-  playersView = goal;
-}
-
 void CameraControllerBase_core::Drag(const glm::vec2& from, const glm::vec2& to) {
   if (isLocked()) return;
   stopTravel();
@@ -298,7 +192,6 @@ void CameraControllerBase_core::Drag(const glm::vec2& from, const glm::vec2& to)
   dragSpeed = way / std::max(static_cast<float>(clock.Delta()), 0.001f);
   dragFrame = clock.Frame();
   show({current.Middle + way, current.Distance});
-  keepPlayersView();
   OnCameraDragged();
 }
 
@@ -310,37 +203,41 @@ void CameraControllerBase_core::EndDrag() {
   gliding = Glide{dragSpeed * std::min(1.f, reach / speed)};
 }
 
-CameraControllerBase_core::CameraView CameraControllerBase_core::zoomed(const CameraView& from, float distance,
-                                                                        const glm::vec2& pixel) {
-  distance = std::clamp(distance, limits.Nearest, farthestOfAll());
-  aim(from);
-  const glm::vec2 place = PointAt(pixel);
-  aim({from.Middle, distance});
+CameraControllerBase_core::CameraView CameraControllerBase_core::viewWith(const glm::vec2& place,
+                                                                          const glm::vec2& pixel, float distance) {
+  distance = std::clamp(distance, limits.Nearest, limits.Farthest);
+  aim({place, distance});
   const glm::vec2 shift = place - PointAt(pixel);
   aim(current);
-  // When the player zooms out as far as possible, he sees the whole board.
-  const CameraView all = viewOfAll();
-  const float centred =
-      distance >= from.Distance ? glm::smoothstep(CentringStart * all.Distance, all.Distance, distance) : 0;
-  return {glm::mix(from.Middle + shift, all.Middle, centred), distance};
+  return {place + shift, distance};
+}
+
+CameraControllerBase_core::CameraView CameraControllerBase_core::zoomed(const CameraView& from, float distance,
+                                                                        const glm::vec2& pixel) {
+  aim(from);
+  const glm::vec2 place = PointAt(pixel);
+  aim(current);
+  return viewWith(place, pixel, distance);
 }
 
 void CameraControllerBase_core::Zoom(float lines, const glm::vec2& pixel) {
   if (isLocked() || lines == 0) return;
-  travelTo(goal.Distance * std::pow(ZoomPerWheelLine, -lines), steadyPixel(pixel));
-  keepPlayersView();
+  travelTo(goal.Distance - lines * limits.WheelLine, steadyPixel(pixel));
 }
 
 void CameraControllerBase_core::travelTo(float distance, const glm::vec2& pixel) {
   travel(zoomed(goal, distance, pixel), WheelTurn);
 }
 
-void CameraControllerBase_core::Pinch(const glm::vec2& resting, const glm::vec2& from, const glm::vec2& to) {
+void CameraControllerBase_core::BeginPinch(const glm::vec2& finger, const glm::vec2& other) {
+  if (!isLocked()) stopTravel();
+  pinch = {PointAt((finger + other) * 0.5f), std::max(glm::distance(finger, other), 1.f), current.Distance};
+}
+
+void CameraControllerBase_core::Pinch(const glm::vec2& finger, const glm::vec2& other) {
   if (isLocked()) return;
-  stopTravel();
-  const float spread = std::max(glm::distance(to, resting), 1.f) / std::max(glm::distance(from, resting), 1.f);
-  show(zoomed(current, current.Distance / spread, resting));
-  keepPlayersView();
+  const float spread = std::max(glm::distance(finger, other), 1.f);
+  show(viewWith(pinch.Point, (finger + other) * 0.5f, pinch.Distance * pinch.Spread / spread));
   OnCameraDragged();
 }
 
@@ -352,41 +249,12 @@ engine::Rect CameraControllerBase_core::ClearArea() const {
 }
 
 CameraControllerBase_core::CameraView CameraControllerBase_core::centred(const glm::vec2& place, float distance) {
-  aim({place, distance});
-  const glm::vec2 shift = place - PointAt(areaForPlaces().Center());
-  aim(current);
-  return {place + shift, distance};
-}
-
-/// The view from this distance in which the positions are in the middle of the clear area on the screen. In
-/// perspective, that differs from a view of the middle point between the positions.
-CameraControllerBase_core::CameraView CameraControllerBase_core::framed(const std::vector<glm::vec3>& positions,
-                                                                        float distance) {
-  const auto [lowest, highest] = boundsOf(positions);
-  aim(centred((lowest + highest) * 0.5f, distance));
-  glm::vec2 low(Camera->WorldToScreen(positions.front())), high(low);
-  for (const auto& position : positions) {
-    const glm::vec2 pixel(Camera->WorldToScreen(position));
-    low = glm::min(low, pixel);
-    high = glm::max(high, pixel);
-  }
-  return centred(PointAt((low + high) * 0.5f), distance);
-}
-
-engine::Rect CameraControllerBase_core::areaForPlaces() const {
-  engine::Rect area = ClearArea();
-  const auto* clear = viewBeforeVisit && ClearView ? engine::Rectangle::Find(*ClearView) : nullptr;
-  if (clear && clear->Height() > 0) area.Size.y *= std::max(1 - HeightOfWords / clear->Height(), 0.5f);
-  return area;
+  return viewWith(place, ClearArea().Center(), distance);
 }
 
 bool CameraControllerBase_core::isClear(const std::vector<glm::vec3>& positions, const CameraView& view,
                                         float sizeFactor) {
-  return isWithin(areaForPlaces(), positions, view, sizeFactor);
-}
-
-bool CameraControllerBase_core::isWithin(const engine::Rect& clear, const std::vector<glm::vec3>& positions,
-                                         const CameraView& view, float sizeFactor) {
+  const engine::Rect clear = ClearArea();
   const glm::vec2 reach = clear.Size * 0.5f / sizeFactor;
   aim(view);
   const bool areAllClear = std::ranges::all_of(positions, [&](const glm::vec3& position) {
@@ -397,92 +265,19 @@ bool CameraControllerBase_core::isWithin(const engine::Rect& clear, const std::v
   return areAllClear;
 }
 
-void CameraControllerBase_core::MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions,
-                                                          const std::vector<glm::vec3>& others, float sizeFactor) {
+/// The camera only moves farther away for this, never nearer, because the player has chosen the distance.
+void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<glm::vec3>& positions,
+                                                             float sizeFactor) {
   if (positions.empty()) return;
-  // Start from the player's own view, even if the camera currently shows an opponent's action.
-  const CameraView from = std::exchange(viewBeforeVisit, std::nullopt).value_or(goal);
-  const float farthest = std::max(limits.Farthest, from.Distance);
-  moveToSee(withOthers(positions, others, farthest), sizeFactor, from);
-}
-
-std::vector<glm::vec3> CameraControllerBase_core::withOthers(std::vector<glm::vec3> positions,
-                                                             const std::vector<glm::vec3>& others, float distance) {
-  for (const glm::vec3& other : others) {
-    positions.push_back(other);
-    if (!viewOf(positions, LeastRoom, distance, distance)) positions.pop_back();
+  CameraView view = centred(middleOf(positions), goal.Distance);
+  while (positions.size() > 1 && !isClear(positions, view, sizeFactor)) {
+    if (view.Distance >= limits.Farthest) {
+      view = centred(middleOfMost(positions), limits.Farthest);
+      break;
+    }
+    view = centred(middleOf(positions), std::min(view.Distance * FramingStep, limits.Farthest));
   }
-  return positions;
-}
-
-void CameraControllerBase_core::VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) {
-  if (positions.empty()) return;
-  if (!viewBeforeVisit) viewBeforeVisit = goal;
-  moveToSee(positions, sizeFactor, goal);
-}
-
-void CameraControllerBase_core::ReturnToPlayersView() {
-  viewBeforeVisit.reset();
-  travel(playersView, Travel);
-}
-
-void CameraControllerBase_core::ReturnFromVisit() {
-  if (viewBeforeVisit) travel(*std::exchange(viewBeforeVisit, std::nullopt), Travel);
-}
-
-void CameraControllerBase_core::moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor,
-                                          const CameraView& from) {
-  // If all places are visible already, keep the view, so that the places stay under the player's pointer.
-  if (isClear(positions, from, 1)) {
-    if (from != goal) travel(from, Travel);
-    return;
-  }
-  // Only move the camera farther away, never nearer, because the player has chosen the distance.
-  const float farthest = std::max(limits.Farthest, from.Distance);
-  auto view = viewOf(positions, sizeFactor, from.Distance, farthest);
-  if (!view) {
-    // If two places don't fit into the view together, show more of the surroundings of the first one.
-    const glm::vec2 first(positions.front());
-    const glm::vec2 sum = std::accumulate(positions.begin(), positions.end(), glm::vec3(0));
-    const glm::vec2 place = positions.size() == 2 ? (first + sum) / 3.f : sum / static_cast<float>(positions.size());
-    view = centred(place, farthest);
-  }
-  travel(firstClear(positions, from, *view, std::min(sizeFactor, LeastRoom)), Travel);
-}
-
-std::optional<CameraControllerBase_core::CameraView> CameraControllerBase_core::viewOf(
-    const std::vector<glm::vec3>& positions, float sizeFactor, float nearest, float farthest) {
-  for (float distance = nearest;; distance = std::min(distance * FramingStep, farthest)) {
-    const CameraView view = within(framed(positions, distance));
-    if (isClear(positions, view, sizeFactor)) return view;
-    if (distance >= farthest) return isClear(positions, view, 1) ? std::optional(view) : std::nullopt;
-  }
-}
-
-/// Moves the view as little as possible, so that the player keeps his orientation.
-CameraControllerBase_core::CameraView CameraControllerBase_core::firstClear(const std::vector<glm::vec3>& positions,
-                                                                            const CameraView& from,
-                                                                            const CameraView& to, float room) {
-  CameraView view = firstOnWay(positions, from, to, room);
-  // Don't move along an axis if that isn't necessary.
-  for (const int axis : {0, 1}) {
-    CameraView nearer = view;
-    nearer.Middle[axis] = from.Middle[axis];
-    view = firstOnWay(positions, nearer, view, room);
-  }
-  return view;
-}
-
-CameraControllerBase_core::CameraView CameraControllerBase_core::firstOnWay(const std::vector<glm::vec3>& positions,
-                                                                            const CameraView& from,
-                                                                            const CameraView& to, float room) {
-  for (int step = 0; step < PartsOfWay; ++step) {
-    const float part = static_cast<float>(step) / PartsOfWay;
-    const CameraView view =
-        within({glm::mix(from.Middle, to.Middle, part), glm::mix(from.Distance, to.Distance, part)});
-    if (isClear(positions, view, room)) return view;
-  }
-  return to;
+  travel(view, Travel);
 }
 
 bool CameraControllerBase_core::IsInClearView(const glm::vec3& position) const {
@@ -521,7 +316,6 @@ void CameraControllerBase_core::glide(float seconds) {
   gliding->Time += seconds;
   const glm::vec2 before = current.Middle;
   show({current.Middle + way, current.Distance});
-  keepPlayersView();
   if (gliding->Time > 0.6f || current.Middle == before) gliding.reset();
 }
 
@@ -543,11 +337,10 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
   }
   if (speed == glm::vec2(0) && approach == 0) return;
   stopTravel();
-  const float distance = current.Distance * std::pow(ZoomPerWheelLine, -approach * ZoomSpeed * seconds);
+  const float distance = current.Distance - approach * ZoomSpeed * limits.WheelLine * seconds;
   CameraView view = approach == 0 ? current : zoomed(current, distance, screen() * 0.5f);
   view.Middle += speed * seconds;
   show(view);
-  keepPlayersView();
   OnCameraDragged();
 }
 

@@ -14,15 +14,6 @@ namespace game {
 /// units.
 class CameraControllerBase_core : public engine::Component, public ICameraControllerBase {
 public:
-  /// A thing that stands on the board and is turned to the camera. `Room` is the area that it covers, relative to its
-  /// place, in board units.
-  struct Piece {
-    glm::vec3 Place;
-    engine::Rect Room{};
-    /// Whether the player has colonists at the place of the piece.
-    bool IsOwn = false;
-  };
-
   engine::Ref<engine::Camera> Camera;
   /// The node whose rectangle is the clear area.
   engine::Ref<engine::Node> ClearView;
@@ -30,12 +21,10 @@ public:
   /// Sets the size of the board in board units, which limits the camera, and shows the middle of the board. A large
   /// board can be seen from farther away.
   void SetBoard(const glm::vec2& size, bool isLarge);
-  /// Shows the first view of a game, without an animation: all pieces, from as near as possible. If the names of cities
-  /// were too small in that view, shows the player's own pieces instead, with as much around them as fits while names
-  /// can be read.
-  void Begin(std::vector<Piece> all);
   /// The point of the board that is visible at a pixel of the screen, in board units.
   glm::vec2 PointAt(const glm::vec2& pixel) const;
+  /// Whether the camera is clearly farther away than at the beginning of a game.
+  bool IsFarAway() const { return current.Distance > 1.1f * limits.Start; }
   /// The part of the screen that no panel covers, in pixels.
   engine::Rect ClearArea() const;
 
@@ -44,16 +33,13 @@ public:
   /// Ends a drag. If the board was still moving, it glides on for a moment.
   void EndDrag();
   void Zoom(float lines, const glm::vec2& pixel);
-  /// Zooms with two fingers. One finger rests at `resting`, while the other one moves from `from` to `to`.
-  void Pinch(const glm::vec2& resting, const glm::vec2& from, const glm::vec2& to);
+  /// Begins a movement with two fingers.
+  void BeginPinch(const glm::vec2& finger, const glm::vec2& other);
+  /// Moves and zooms with two fingers. Each point of the board stays under its finger, as far as the limits allow.
+  void Pinch(const glm::vec2& finger, const glm::vec2& other);
 
   void InjectCameraLocker(ICameraLocker_core& value) override { locker = &value; }
-  void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>& others,
-                                 float sizeFactor) override;
-  void VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) override;
-  bool IsVisiting() const override { return viewBeforeVisit.has_value(); }
-  void ReturnFromVisit() override;
-  void ReturnToPlayersView() override;
+  void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) override;
   bool IsInClearView(const glm::vec3& position) const override;
   void MoveCameraToPosition(const glm::vec3& position, bool animating) override;
   bool IsAnimating() const override { return engine::HasMotions(*this); }
@@ -71,10 +57,10 @@ protected:
   };
   struct Distances {
     float Nearest;
-    /// The largest distance of the camera that the game chooses by itself. The player can also zoom out until he sees
-    /// the whole board.
     float Farthest;
     float Start;
+    /// The change of the distance by one line of the mouse wheel.
+    float WheelLine;
     /// The longest distance that the board glides on after a drag, in board units.
     float Glide;
   };
@@ -87,7 +73,6 @@ protected:
   glm::vec2 screen() const;
   /// Zooms to this distance of the camera with an animation. The point of the board at `pixel` stays there.
   void travelTo(float distance, const glm::vec2& pixel);
-  float farthest() const { return limits.Farthest; }
   /// The height of the main canvas, in its own units.
   float canvasHeight() const;
   /// The scale of pieces on this screen: above 1 on small screens, where texts are also larger.
@@ -102,84 +87,40 @@ private:
     float Time = 0;
   };
 
-  /// The sizes for which the view of the whole board was calculated.
-  struct ScreenSizes {
-    glm::vec2 Screen{0};
-    engine::Rect Clear;
-    bool operator==(const ScreenSizes& other) const {
-      return Screen == other.Screen && Clear.Min == other.Clear.Min && Clear.Size == other.Clear.Size;
-    }
+  /// The beginning of a movement with two fingers.
+  struct PinchStart {
+    /// The point of the board between the fingers.
+    glm::vec2 Point;
+    /// The distance between the fingers, in pixels.
+    float Spread;
+    float Distance;
   };
 
   bool isLocked() const;
-  /// The nearest view that has all pieces in the clear area.
-  CameraView viewOfAll();
-  float farthestOfAll() { return std::max(limits.Farthest, viewOfAll().Distance); }
-  /// The corners of the areas that these pieces cover on the board, if the camera shows them from this distance.
-  std::vector<glm::vec3> cornersOf(const std::vector<Piece>& seen, float distance);
-  /// The scale at which pieces appear on the screen if the camera has this distance. On usual screens, 1 means that a
-  /// text on the board is as large as a text of the interface with the same font size.
-  float sizeOfPieces(float distance);
-  /// Shows the first view of a game, as described at Begin.
-  void showFirst();
-  /// Shows the player's own pieces, and as many other pieces around them as fit while names can be read.
-  void showOwn();
-  /// Called when the sizes of the panels have changed. If the camera still has the first view of the game, calculates
-  /// that view again.
-  void adjustToPanels();
+  /// Returns the view, changed so that it keeps the limits of the distance and doesn't leave the board.
   CameraView within(CameraView view);
-  /// Returns the view, moved so that it doesn't leave the board. The distance stays the same.
-  CameraView keptOnBoard(CameraView view);
-  void moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor, const CameraView& from);
-  /// The nearest view of all positions, with a distance between `nearest` and `farthest`; nullopt if there is none.
-  std::optional<CameraView> viewOf(const std::vector<glm::vec3>& positions, float sizeFactor, float nearest,
-                                   float farthest);
   void show(const CameraView& view);
   void travel(const CameraView& to, const engine::Pace& pace);
   void stopTravel();
-  /// Stores the current view as the one that the player has chosen.
-  void keepPlayersView();
+  /// The view from this distance in which a place on the board is at `pixel`.
+  CameraView viewWith(const glm::vec2& place, const glm::vec2& pixel, float distance);
   /// The view from another distance in which the same point of the board is at `pixel`.
   CameraView zoomed(const CameraView& from, float distance, const glm::vec2& pixel);
   /// The view from this distance in which the place is in the middle of the clear area.
   CameraView centred(const glm::vec2& place, float distance);
-  CameraView framed(const std::vector<glm::vec3>& positions, float distance);
-  /// Returns `positions`, and as many of `others` as fit into a view from this distance, in their order.
-  std::vector<glm::vec3> withOthers(std::vector<glm::vec3> positions, const std::vector<glm::vec3>& others,
-                                    float distance);
+  /// Whether all positions are in the clear area in this view. The area that they cover may only be as large as the
+  /// clear area divided by `sizeFactor`.
   bool isClear(const std::vector<glm::vec3>& positions, const CameraView& view, float sizeFactor);
-  bool isWithin(const engine::Rect& area, const std::vector<glm::vec3>& positions, const CameraView& view,
-                float sizeFactor);
-  /// The part of the clear area in which places are shown. While the camera shows an opponent's move, the upper part is
-  /// left out, because a text about the move is there.
-  engine::Rect areaForPlaces() const;
-  /// Moves the view `from` towards the view `to` only as far as necessary to have all positions in the clear area, and
-  /// returns the result. Along each axis of the board, the view only moves if it has to.
-  CameraView firstClear(const std::vector<glm::vec3>& positions, const CameraView& from, const CameraView& to,
-                        float room);
-  /// Returns the first view on the straight way from `from` to `to` that has all positions in the clear area. If there
-  /// is none before `to`, returns `to`.
-  CameraView firstOnWay(const std::vector<glm::vec3>& positions, const CameraView& from, const CameraView& to,
-                        float room);
   void glide(float seconds);
   void followKeysAndSticks(float seconds);
   glm::vec2 edgeDirection() const;
 
-  Distances limits{1, 2, 1, 1};
+  Distances limits{1, 2, 1, 1, 1};
   glm::vec2 half{1};
-  /// All pieces that have to be visible when the camera shows the whole board. The empty margins of the board needn't
-  /// be visible.
-  std::vector<Piece> pieces;
   CameraView current;
   /// The view at the end of the current animation.
   CameraView goal;
-  /// The view before the game moved the camera to an opponent's action. nullopt if the camera doesn't show such an
-  /// action now.
-  std::optional<CameraView> viewBeforeVisit;
-  CameraView playersView;
-  CameraView first;
-  std::optional<ScreenSizes> sizesOfWhole;
-  CameraView whole;
+  PinchStart pinch{};
   std::optional<Glide> gliding;
   glm::vec2 dragSpeed{0};
   int dragFrame = -1;

@@ -22,6 +22,8 @@ constexpr float HighTilt = 30;
 /// The scale of pieces when the camera is at its lowest position. Its view is flat there, so that larger pieces would
 /// cover each other.
 constexpr float LowPieces = 0.5f;
+/// The height of the camera from which on pieces have their full size, in board units.
+constexpr float FullSizeHeight = 75;
 
 /// The tilt of the camera at a height above the board, in radians from a vertical line.
 float tiltAt(float height) {
@@ -32,8 +34,8 @@ float tiltAt(float height) {
 
 CameraControllerBase_core::Distances PerspectiveCameraController::distances(bool isSmallScreen,
                                                                             bool isLargeBoard) const {
-  if (isSmallScreen) return {18, isLargeBoard ? 52.f : 46.f, 36, 5};
-  return {26, isLargeBoard ? 82.f : 75.f, 46, 5};
+  if (isSmallScreen) return {18, isLargeBoard ? 52.f : 36.f, 36, 2, 5};
+  return {26, isLargeBoard ? 93.f : 62.f, 46, 2, 5};
 }
 
 void PerspectiveCameraController::aim(const CameraView& view) {
@@ -54,7 +56,8 @@ glm::quat PerspectiveCameraController::FacingRotation() const {
 
 float PerspectiveCameraController::PieceScale() const {
   const float height = -Camera->GetTransform().Position().z;
-  return magnifier() * glm::mix(LowPieces, 1.f, glm::clamp((height - LowHeight) / (farthest() - LowHeight), 0.f, 1.f));
+  return magnifier() *
+         glm::mix(LowPieces, 1.f, glm::clamp((height - LowHeight) / (FullSizeHeight - LowHeight), 0.f, 1.f));
 }
 
 }  // namespace game

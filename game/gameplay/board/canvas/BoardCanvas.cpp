@@ -88,7 +88,6 @@ void BoardCanvas::addLines(const BoardTag& board, engine::Node& lower, engine::N
     listen(line.GetNode(), false);
     listen(*line.Range, false);
     listen(line.Colonists->GetNode(), true);
-    line.Ends = {findPlace(tag->StartLinkedCity->Entity), findPlace(tag->EndLinkedPlace->Entity)};
     raise(*line.Marker);
     raise(*line.Range->Parent());
     lines.emplace_back(line);
@@ -99,18 +98,22 @@ void BoardCanvas::addPlaces(const BoardTag& board, engine::Node& layer, engine::
   places.clear();
   const auto add = [&](PlaceView& place, const PlaceTag& tag) {
     placeAt(place.GetRectangle(), tag.GetTransform().Position());
-    Listen(makeClickable(place.GetNode()).Clicked, [this, &place] { onPlaceClicked(place); });
     raise(place.GetNode());
     places.emplace_back(place);
   };
   for (const CityTag* tag : board.CitiesTags()) {
     auto& city = AddCityView(layer, titles, *tag);
     add(city, *tag);
+    Listen(makeClickable(city.GetNode()).Clicked, [this, &city] { onCityClicked(city); });
     placeAt(engine::Rectangle::Of(*city.Title), tag->GetTransform().Position());
     raise(*city.Title);
   }
   for (const SeaStartingPlaceTag* tag : board.SeaStartingPlacesTags()) {
-    add(AddSeaStartingPlace(layer, tag->Entity, tag->GetNode().Name), *tag);
+    auto& place = AddSeaStartingPlace(layer, *tag);
+    add(place, *tag);
+    Listen(makeClickable(place.GetNode()).Clicked, [this, &place] {
+      if (place.IsAvailable()) selectPlace(place);
+    });
   }
   for (const TradingPostTag* tag : board.TradingPostTags()) {
     add(AddTradingPost(layer, tag->Entity, tag->GetNode().Name, tag->TradingPostType), *tag);
@@ -190,12 +193,11 @@ void BoardCanvas::onPathClicked(Entity line, bool onColonist) {
   OnSelectedPathChanged(line, previous, onColonist);
 }
 
-void BoardCanvas::onPlaceClicked(PlaceView& place) {
-  const bool wasAvailable = place.IsAvailable();
-  const Entity entity = place.Place;
-  selectPlace(place);
-  const bool isUsed = OnCityClicked(entity);
-  if (wasAvailable || place.IsAvailable()) {
+void BoardCanvas::onCityClicked(PlaceView& city) {
+  const bool wasAvailable = city.IsAvailable();
+  selectPlace(city);
+  const bool isUsed = OnCityClicked(city.Place);
+  if (wasAvailable || city.IsAvailable()) {
     FxSingleton_core::Instance().PlayFx(SoundType::Click);
   } else if (!isUsed) {
     FxSingleton_core::Instance().PlayFx(SoundType::InactiveClick);
@@ -207,15 +209,13 @@ void BoardCanvas::selectPlace(PlaceView& place) {
   const auto& model = GameOf(*this);
   if (model.Expects<BuildHousesE>(-1)) return;
   const Entity previous = selectedPlace;
-  const ColonistType colonist = place.ClickedColonist();
-  if (place.Place == previous && colonist == selectedColonist) return OnSamePathOrCitySelected();
+  if (place.Place == previous) return OnSamePathOrCitySelected();
   if (!multipleSelection) {
     if (auto* other = findPlace(previous)) other->SetSelected(false);
     // Only highlight the place if the player can choose it.
     place.SetSelected(place.IsAvailable());
   }
   selectedPlace = place.Place;
-  selectedColonist = colonist;
   OnSelectedCityChanged(selectedPlace, previous);
 }
 
@@ -226,7 +226,6 @@ void BoardCanvas::ResetCurrentSelectedPath() {
 void BoardCanvas::ResetCurrentSelectedCity() {
   if (auto* place = findPlace(selectedPlace)) place->SetSelected(false);
   selectedPlace = {};
-  selectedColonist = {};
 }
 
 void BoardCanvas::SetAllCitiesAvailability(bool available) {

@@ -46,7 +46,6 @@ public:
   IProvinceBonusToken& GetProvinceBonusToken(Entity province) override;
   Entity CurrentSelectedPath() const override { return selectedPath; }
   Entity CurrentSelected() const override { return selectedPlace; }
-  ColonistType SelectedColonist() const override { return selectedColonist; }
   void ResetCurrentSelectedPath() override;
   void ResetCurrentSelectedCity() override;
   void SetMultipleSelectionEnabled(bool enabled) override { multipleSelection = enabled; }
@@ -83,7 +82,7 @@ private:
   PlaceView* findPlace(Entity place) const;
 
   void onPathClicked(Entity line, bool onColonist);
-  void onPlaceClicked(PlaceView& place);
+  void onCityClicked(PlaceView& city);
   void selectPlace(PlaceView& place);
 
   std::vector<engine::Ref<LineView>> lines;
@@ -91,7 +90,6 @@ private:
   std::vector<engine::Ref<PlaceView>> places;
   Entity selectedPath;
   Entity selectedPlace;
-  ColonistType selectedColonist{};
   bool multipleSelection = false;
   bool isRefreshRequested = false;
 };

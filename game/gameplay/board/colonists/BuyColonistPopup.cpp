@@ -95,16 +95,6 @@ void BuyColonistPopup::Open(bool) {
   engine::MoveFrom(engine::LocalScale(*Panel), glm::vec3(0.3f), glm::vec3(1),
                    {.Duration = 0.25, .Curve = engine::Ease::OutBack});
   SelectDefaultSelectable();
-  showWhole();
-}
-
-void BuyColonistPopup::showWhole() {
-  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
-  if (!windows) return;
-  auto& camera = windows->CameraControllerBase();
-  const auto isSeen = [&](const glm::vec3& corner) { return camera.IsInClearView(corner); };
-  const auto corners = Corners();
-  if (!std::ranges::all_of(corners, isSeen)) camera.MoveClearViewToTransformList(corners, 1);
 }
 
 void BuyColonistPopup::Close(bool) {

@@ -36,7 +36,6 @@ protected:
   void OnCreated() override {}
 
 private:
-  void showWhole();
   bool hidesChoice(float height) const;
   /// Converts a point in the popup's units, relative to the city, to a position on the board.
   glm::vec3 onBoard(const ICameraControllerBase& camera, const glm::vec2& point) const;

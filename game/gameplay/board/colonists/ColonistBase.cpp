@@ -2,13 +2,17 @@
 
 #include <algorithm>
 
+#include "engine/graphics/WorldSolid.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/colonists/ColonistMeeple.h"
+#include "game/gameplay/board/places/PlaceParts.h"
 #include "game/gameplay/board/places/PlayerSymbol.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -38,8 +42,10 @@ constexpr float CountSize = 36;
 /// The position of the number of colonists, near the lower edge of the piece.
 constexpr glm::vec2 CountPlace(0, -20);
 
-constexpr glm::vec4 AvailableColor = ColorExtender::FromBytes(255, 214, 92);
-constexpr glm::vec4 SelectedColor = ColorExtender::FromBytes(255, 255, 255);
+// The steps of the animation of a new colonist.
+constexpr engine::Pace Growing{.Duration = 0.26, .Delay = 0.5};
+constexpr engine::Pace Landing{.Duration = 0.53};
+constexpr float GrownSize = 1.4f;
 
 engine::PictureView& addPart(engine::Node& parent, std::string name, std::string_view picture, float size) {
   auto& part = look::AddPicture(parent, std::move(name), picture);
@@ -55,16 +61,16 @@ void ColonistBase::Setup(const ReadableGame& model, int32_t player, ColonistType
   if (owner != player) isSelected = isAvailable = false;
   owner = player;
   refreshGlow();
-  const glm::vec4 tint = TintOf(model, player);
+  tint = TintOf(model, player);
   Color->SetPicture(SpritesManager::GetColonistColorSprite(type, ColonistLocation::Route));
   Color->SetColor(tint);
   Illustration->SetPicture(SpritesManager::GetColonistIllustrationSprite(type, ColonistLocation::Route));
   Count->SetText(count > 1 ? std::to_string(count) : "");
-  refreshMeeple(type, tint);
+  refreshMeeple(type);
   refreshSymbol(model.GetSystem<PlayersSystem>().GetPlayerColor(player), type);
 }
 
-void ColonistBase::refreshMeeple(ColonistType type, const glm::vec4& tint) {
+void ColonistBase::refreshMeeple(ColonistType type) {
   auto* windows = GetNode().FindAbove<ViewControllersManager>();
   const bool isWooden =
       StandsOnBoard && windows && windows->MapViewType() == MapViewType::view3D &&
@@ -80,7 +86,7 @@ void ColonistBase::refreshMeeple(ColonistType type, const glm::vec4& tint) {
 void ColonistBase::refreshSymbol(PlayerColor player, ColonistType type) {
   if (symbol) symbol->DestroyNow();
   const auto& [size, at] = type == ColonistType::SeaColonist ? SymbolOnShip : SymbolOnMan;
-  symbol = AddPlayerSymbol(*Figure, player, look::Parchment, size, at);
+  symbol = AddPlayerSymbol(*Figure, player, tint, size, at);
   if (symbol && meeple) symbol->Add<engine::Canvas>().SetSortOrder(BoardTopOrder);
 }
 
@@ -107,8 +113,22 @@ void ColonistBase::SetHeight(float height) {
   Wave->SetAlpha(std::max(0.f, 1 - FoamLoss * height));
 }
 
-void ColonistBase::StartCreateAnimation() {
-  engine::MoveFrom(engine::LocalScale(GetNode()), glm::vec3(1.65f), glm::vec3(1), {.Duration = 0.75});
+void ColonistBase::ShadeOff(bool shaded) {
+  Figure->Find<engine::ElementGroup>()->SetAlpha(shaded ? ShadedAlpha : 1);
+  // Wooden pieces can't be transparent.
+  if (!meeple) return;
+  const glm::vec4 pale = glm::mix(look::Parchment, tint, ShadedAlpha);
+  meeple->FindBelow<engine::WorldSolid>()->SetColor(engine::Material::Color, shaded ? pale : tint);
+}
+
+void ColonistBase::StartCreateAnimation(float height) {
+  auto& place = engine::Rectangle::Of(*Figure);
+  place.SetAnchoredPosition({0, height});
+  auto growing = engine::Sequence(*this);
+  growing.Append(engine::Move(engine::LocalScale(*Figure), glm::vec3(GrownSize), Growing));
+  growing.Append(engine::Move(engine::LocalScale(*Figure), glm::vec3(1), Landing));
+  engine::Move(engine::AnchoredPositionOf(*Figure), {0, 0},
+               {.Duration = Landing.Duration, .Delay = Growing.Delay + Growing.Duration});
 }
 
 ColonistBase& AddColonist(engine::Node& parent) {
@@ -120,6 +140,7 @@ ColonistBase& AddColonist(engine::Node& parent) {
   piece.Glow = addPart(node, "Glow", "glow", GlowSize);
   piece.Glow->GetNode().SetActive(false);
   engine::Node& figure = look::AddBox(node, "Figure", glm::vec2(Size)).GetNode();
+  figure.Add<engine::ElementGroup>();
   piece.Figure = figure;
   piece.Color = addPart(figure, "Color", "White", Size);
   piece.Color->SetTakesHits(true);

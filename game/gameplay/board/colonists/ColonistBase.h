@@ -37,18 +37,21 @@ public:
   bool IsAvailable() const { return isAvailable; }
   /// Whether the colonist is selected or can be selected.
   bool IsLit() const { return isSelected || isAvailable; }
+  void ShadeOff(bool shaded);
   /// Raises the figure above the ground: 0 is a standing colonist, 1 the highest point of a move.
   void SetHeight(float height);
-  /// Plays the animation with which a new colonist appears.
-  void StartCreateAnimation();
+  /// Plays the animation of a new colonist: he grows at a point above his place, and flies down to it. `height` is the
+  /// height of that point in units of the canvas.
+  void StartCreateAnimation(float height);
 
 private:
   void refreshGlow();
-  void refreshMeeple(ColonistType type, const glm::vec4& tint);
+  void refreshMeeple(ColonistType type);
   void refreshSymbol(PlayerColor player, ColonistType type);
 
   engine::Ref<engine::Node> meeple;
   engine::Ref<engine::Node> symbol;
+  glm::vec4 tint{1};
   int32_t owner = -1;
   bool isSelected = false;
   bool isAvailable = false;

@@ -31,11 +31,17 @@ void ColonistHolder::Setup(const ReadableGame& model, Entity place, ColonistType
                           (player == hidingPlayer ? hidden : 0);
     if (count < 1) continue;
     if (used == colonists.size()) colonists.emplace_back(AddColonist(GetNode()))->StandsOnBoard = true;
-    colonists[used++]->Setup(model, player, type, count);
+    colonists[used]->Setup(model, player, type, count);
+    colonists[used++]->ShadeOff(isShaded);
   }
   for (; colonists.size() > used; colonists.pop_back()) colonists.back()->GetNode().DestroyNow();
   GetNode().Find<engine::HorizontalGroup>()->SetSpacing(used < Many ? Spacing : CloseSpacing);
   GetNode().SetActive(used > 0);
+}
+
+void ColonistHolder::ShadeOff(bool shaded) {
+  isShaded = shaded;
+  for (const auto& piece : colonists) piece->ShadeOff(shaded);
 }
 
 ColonistBase* ColonistHolder::GetPlayerColonistInHolder(int32_t playerId) const {

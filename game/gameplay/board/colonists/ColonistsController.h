@@ -17,7 +17,7 @@ public:
   engine::Ref<BoardCanvas> Canvas;
 
   void Refresh(bool hardRefresh) override;
-  void MoveColonistWithAnimation(int32_t playerId, ColonistType type, const std::vector<Entity>& way,
+  void MoveColonistWithAnimation(int32_t playerId, ColonistType type, const std::vector<Entity>& way, double delay,
                                  std::function<void()> afterAnimation) override;
 
 private:
@@ -28,10 +28,6 @@ private:
     std::function<void()> AfterAnimation;
   };
 
-  /// The points of a move on the canvas: from the middle of the first place, along the lines, to the middle of the last
-  /// place.
-  std::vector<glm::vec2> pointsOf(const std::vector<Entity>& way) const;
-  bool beginsAt(const std::vector<glm::vec2>& curve, Entity next) const;
   void land(std::list<Flight>::iterator flight);
 
   std::list<Flight> flights;

@@ -21,9 +21,10 @@ namespace game {
 
 namespace {
 
-// In seconds: the time between two animations, and the duration of the smoke.
-constexpr float ShortestRest = 40;
-constexpr float LongestRest = 100;
+/// The time after which a board without animations checks whether the player has switched them on, in seconds.
+constexpr double CheckTime = 5;
+/// The part of the animations that are gulls.
+constexpr float PartOfGulls = 0.6f;
 constexpr float SmokeTime = 6;
 constexpr float LongestPuff = 4;
 
@@ -52,32 +53,34 @@ void buildGull(engine::Node& node) {
 void BoardAnimationManager::Setup(const BoardFile& file) {
   towns.clear();
   for (const BoardCity* city : file.Cities()) towns.push_back(city->At * UnitsPerBoardUnit);
-  living.Stop();
-  living = StartRoutine(live());
+  for (auto& routine : living) {
+    routine.Stop();
+    routine = StartRoutine(live());
+  }
 }
 
 float BoardAnimationManager::between(float least, float most) {
   return std::uniform_real_distribution(least, most)(random);
 }
 
+bool BoardAnimationManager::isOff() const {
+  return !GlobalPrefs_core::Instance().BoardAnimationsEnabled.Get() ||
+         QualitySettings_core::Instance().QualitySetting == QualitySetting_core::LOW ||
+         GlobalPrefsExtensions::Instance().IsStrategicMapOn() || !GetScene().Service<engine::Stage>().HasGraphicsCard();
+}
+
 engine::Routine BoardAnimationManager::live() {
   while (true) {
-    auto rest = engine::Seconds(between(ShortestRest, LongestRest));
-    co_await rest;
-    const bool isPlain = !GlobalPrefs_core::Instance().BoardAnimationsEnabled.Get() ||
-                         QualitySettings_core::Instance().QualitySetting == QualitySetting_core::LOW ||
-                         GlobalPrefsExtensions::Instance().IsStrategicMapOn();
-    if (isPlain || !GetScene().Service<engine::Stage>().HasGraphicsCard()) continue;
-    if (between(0, 1) < 0.6f) {
-      sendGulls();
-    } else {
-      raiseSmoke();
-    }
+    double seconds = CheckTime;
+    // From afar, smoke is too small to be seen.
+    if (!isOff()) seconds = Camera->IsFarAway() || between(0, 1) < PartOfGulls ? sendGulls() : raiseSmoke();
+    auto played = engine::Seconds(seconds);
+    co_await played;
   }
 }
 
 /// Lets a flock of gulls cross the visible part of the board.
-void BoardAnimationManager::sendGulls() {
+double BoardAnimationManager::sendGulls() {
   const engine::Rect seen = Camera->ClearArea();
   const glm::vec2 start = seen.Min + seen.Size * glm::vec2(0, between(0.2f, 0.9f));
   const glm::vec2 end = seen.Min + seen.Size * glm::vec2(1, between(0.2f, 0.9f));
@@ -97,9 +100,10 @@ void BoardAnimationManager::sendGulls() {
       .Append(engine::Move(engine::AlphaOf(group), 1, {.Duration = 1}))
       .AppendPause(duration - 2)
       .Append(engine::Move(engine::AlphaOf(group), 0, {.Duration = 1}));
+  return duration;
 }
 
-void BoardAnimationManager::raiseSmoke() {
+double BoardAnimationManager::raiseSmoke() {
   const size_t town = std::uniform_int_distribution<size_t>(0, towns.size() - 1)(random);
   engine::Node& node = look::AddBox(GetNode(), "Smoke").GetNode();
   engine::Rectangle::Of(node).SetAnchoredPosition(towns[town]);
@@ -116,6 +120,7 @@ void BoardAnimationManager::raiseSmoke() {
                                      .FirstColor = SmokeColor,
                                      .LastColor = ColorExtender::ModifyAlpha(SmokeColor, 0)});
   engine::Sequence(smoke).AppendPause(SmokeTime + LongestPuff).SetCompletion([&node] { node.Destroy(); });
+  return SmokeTime + LongestPuff;
 }
 
 }  // namespace game

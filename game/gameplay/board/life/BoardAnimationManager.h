@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <glm/vec2.hpp>
 #include <random>
 #include <vector>
@@ -11,8 +12,8 @@ namespace game {
 
 struct BoardFile;
 
-/// Decorative animations of the map: from time to time, gulls cross it or smoke rises from a town. In between nothing
-/// moves, so that no frames have to be drawn.
+/// Decorative animations of the map: gulls cross it, and smoke rises from towns. When an animation ends, the next one
+/// begins at once.
 class BoardAnimationManager : public engine::Component {
 public:
   engine::Ref<CameraControllerBase_core> Camera;
@@ -20,13 +21,16 @@ public:
   void Setup(const BoardFile& file);
 
 private:
+  /// Plays one animation after the other.
   engine::Routine live();
-  void sendGulls();
-  void raiseSmoke();
+  bool isOff() const;
+  // These functions start an animation, and return its duration in seconds.
+  double sendGulls();
+  double raiseSmoke();
   float between(float least, float most);
 
   std::vector<glm::vec2> towns;
-  engine::RoutineHandle living;
+  std::array<engine::RoutineHandle, 2> living;
   std::minstd_rand random{std::random_device{}()};
 };
 

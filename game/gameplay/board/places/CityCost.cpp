@@ -1,12 +1,16 @@
 #include "game/gameplay/board/places/CityCost.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <glm/gtc/quaternion.hpp>
 
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/board/places/PlaceParts.h"
 #include "game/windows/look/Controls.h"
 
@@ -18,18 +22,37 @@ constexpr float GoodSize = 50;
 /// The font size at which digits are as high as the goods beside them.
 constexpr float NumberSize = 56;
 constexpr float DigitWidth = 30;
-constexpr float ShadedAlpha = 0.5f;
+/// The size and the alpha of the usual price, which stands in brackets beside a lower one.
+constexpr float UsualSize = 42;
+constexpr float UsualAlpha = 0.7f;
+/// The width of the two bars that strike out a good.
+constexpr float BarWidth = 6;
 /// The colour of a light background behind each good. Goods are dark, and so are parts of the map.
 constexpr glm::vec4 GroundColor = ColorExtender::FromBytes(250, 240, 214, 190);
 constexpr glm::vec4 LoweredColor = ColorExtender::FromBytes(44, 112, 30);
 constexpr glm::vec4 MissingColor = ColorExtender::FromBytes(206, 44, 30);
 
+/// Draws a cross over a good that needn't be paid.
+void strikeOut(engine::Node& part) {
+  for (const float angle : {45.f, -45.f}) {
+    auto& bar = AddPart(part, "Struck", "White", {GoodSize * 1.1f, BarWidth}, {0, 0});
+    bar.SetKeepsAspect(false);
+    bar.SetColor(MissingColor);
+    bar.GetRectangle().SetLocalRotation(glm::angleAxis(glm::radians(angle), glm::vec3(0, 0, 1)));
+  }
+}
+
 }  // namespace
 
-void CityCost::Show(const CostData& cost, int32_t usualCoins) {
-  if (shown && shown->Coins == cost.Coins && shown->Goods == cost.Goods && usual == usualCoins) return;
+void CityCost::Show(const CostData& cost, const CostData& usual) {
+  const auto isSame = [](const CostData& one, const CostData& other) {
+    return one.Coins == other.Coins && one.Goods == other.Goods;
+  };
+  const bool isColorblind = GlobalPrefs_core::Instance().ColorblindModeOn.Get();
+  if (shown && isSame(*shown, cost) && isSame(full, usual) && hasHouse == isColorblind) return;
   shown = cost;
-  usual = usualCoins;
+  full = usual;
+  hasHouse = isColorblind;
   build();
 }
 
@@ -51,35 +74,47 @@ void CityCost::AnimateMissing() {
   }
 }
 
+engine::PictureView& CityCost::addIcon(bool isMissing) {
+  engine::Node& part = look::AddBox(GetNode(), "Part", glm::vec2(GoodSize)).GetNode();
+  look::SetSize(part, GoodSize, GoodSize);
+  auto& ground = look::AddPicture(part, isMissing ? "Missing" : "Ground", "circle");
+  ground.SetTakesHits(false);
+  ground.SetColor(isMissing ? MissingColor : GroundColor);
+  ground.GetRectangle().Stretch(glm::vec4(-5));
+  auto& icon = look::AddPicture(part, "Icon", "White");
+  icon.SetTakesHits(false);
+  icon.GetRectangle().Stretch();
+  return icon;
+}
+
+engine::Label& CityCost::addNumber(std::string name, const std::string& text, float size) {
+  auto& number = look::AddText(GetNode(), std::move(name), "", size);
+  number.SetText(text);
+  Engrave(number);
+  look::SetSize(number.GetNode(), DigitWidth * size / NumberSize * static_cast<float>(text.size()), size);
+  return number;
+}
+
 void CityCost::build() {
   for (engine::Node* child : GetNode().Children()) child->DestroyNow();
   if (!shown) return;
-  const auto addPart = [&](const engine::Picture* picture, GoodType good) -> engine::Node& {
-    engine::Node& part = look::AddBox(GetNode(), "Part", glm::vec2(GoodSize)).GetNode();
-    look::SetSize(part, GoodSize, GoodSize);
-    const bool isMissing = std::ranges::find(missing, good) != missing.end();
-    auto& ground = look::AddPicture(part, isMissing ? "Missing" : "Ground", "circle");
-    ground.SetTakesHits(false);
-    ground.SetColor(isMissing ? MissingColor : GroundColor);
-    ground.GetRectangle().Stretch(glm::vec4(-5));
-    auto& icon = look::AddPicture(part, "Icon", "White");
-    icon.SetPicture(picture);
-    icon.SetTakesHits(false);
-    icon.GetRectangle().Stretch();
-    return part;
-  };
-  for (const auto& good : shown->GoodsToList()) {
-    for (int32_t i = 0; i < good.Quantity; ++i) addPart(SpritesManager::GetGoodIconSmall(good), good.GoodType);
+  const auto isMissing = [&](GoodType good) { return std::ranges::find(missing, good) != missing.end(); };
+  if (hasHouse) addIcon(false).SetPicture("ic_house");
+  const auto goods = shown->GoodsToList();
+  const auto usualGoods = full.GoodsToList();
+  for (size_t i = 0; i < goods.size(); ++i) {
+    for (int32_t unit = 0; unit < std::max(goods[i].Quantity, usualGoods[i].Quantity); ++unit) {
+      auto& icon = addIcon(isMissing(goods[i].GoodType));
+      icon.SetPicture(SpritesManager::GetGoodIconSmall(goods[i].GoodType));
+      if (unit >= goods[i].Quantity) strikeOut(icon.GetNode());
+    }
   }
-  const bool isLowered = shown->Coins < usual;
-  if (shown->Coins == 0 && !isLowered) return;
-  addPart(SpritesManager::GetCoinsIcon(), GoodType::NONE);
-  const std::string coins = std::to_string(shown->Coins);
-  auto& number = look::AddText(GetNode(), "Number", "", NumberSize);
-  number.SetText(coins);
-  Engrave(number);
-  if (isLowered) number.SetColor(LoweredColor);
-  look::SetSize(number.GetNode(), DigitWidth * static_cast<float>(coins.size()), NumberSize);
+  if (full.Coins == 0) return;
+  addIcon(isMissing(GoodType::NONE)).SetPicture(SpritesManager::GetCoinsIcon());
+  auto& number = addNumber("Number", std::to_string(shown->Coins), NumberSize);
+  if (shown->Coins >= full.Coins) return;
+  number.SetColor(LoweredColor);
+  addNumber("Usual", fmt::format("({})", full.Coins), UsualSize).SetAlpha(UsualAlpha);
 }
 
 void CityCost::ShadeOff(bool shaded) {

@@ -3,7 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "engine/interface/Element.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/PictureView.h"
 #include "game/rules/model/DataRecords.h"
 
 namespace game {
@@ -11,9 +12,9 @@ namespace game {
 /// The price of a house in a city: goods and coins. What the player lacks is marked.
 class CityCost : public engine::Element {
 public:
-  /// Shows a price. `usualCoins` is the number of coins that a house costs without forum tiles. If the price has fewer
-  /// coins, their number is green.
-  void Show(const CostData& cost, int32_t usualCoins = 0);
+  /// Shows a price. `usual` is the price without forum tiles. If `cost` has fewer coins, their number is green, with
+  /// the usual one in brackets beside it. Goods that needn't be paid are struck out.
+  void Show(const CostData& cost, const CostData& usual);
   /// Marks a good as missing. GoodType::NONE stands for coins.
   void SetMissing(GoodType good);
   void ResetMissing();
@@ -23,8 +24,13 @@ public:
 private:
   void build();
 
+  engine::PictureView& addIcon(bool isMissing);
+  engine::Label& addNumber(std::string name, const std::string& text, float size);
+
   std::optional<CostData> shown;
-  int32_t usual = 0;
+  CostData full;
+  /// Whether a house stands before the price, so that players who can't tell colours see what it is for.
+  bool hasHouse = false;
   std::vector<GoodType> missing;
 };
 

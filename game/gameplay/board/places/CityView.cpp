@@ -47,7 +47,11 @@ constexpr float HouseSize = 56;
 /// The space between houses. It is negative, because they overlap a little.
 constexpr float HouseSpacing = -7;
 constexpr float CapitalName = 1.25f;
+/// The brightness of a city's name, relative to the colour of its province.
+constexpr float NameTone = 0.5f;
 constexpr glm::vec4 CapitalColor = ColorExtender::FromBytes(128, 34, 20);
+/// The alpha of the good of a city that can't be chosen.
+constexpr float UnavailableAlpha = 0.48f;
 constexpr float RimPart = 1.14f;
 constexpr float ShadowPart = 1.75f;
 constexpr glm::vec2 ShadowFall(7, -10);
@@ -98,6 +102,7 @@ void CityView::RefreshCost(const ReadableGame& model) {
   const bool hasCost = isCostOfUse(model);
   Cost->GetNode().SetActive(hasCost);
   look::SetSize(*TitleRoom, 0, NameEnd - CitySize * 0.5f + (hasCost ? CostHeight : 0));
+  Name->SetColor(hasOwnHouse(model) ? look::Ink : NameColor);
   if (!hasOwnCost) showCost(priceOf(HelperOf(*this), Place));
 }
 
@@ -152,8 +157,18 @@ void CityView::PlayOneShotOfProductionAnimation() {
 }
 
 void CityView::ShadeOff(bool shaded) {
-  PlaceView::ShadeOff(shaded);
+  ShadeOffWithoutHouses(shaded);
+  Houses->Find<engine::ElementGroup>()->SetAlpha(shaded ? ShadedAlpha : 1);
+}
+
+void CityView::ShadeOffWithoutHouses(bool shaded) {
+  PlaceView::ShadeOffWithoutHouses(shaded);
+  Houses->Find<engine::ElementGroup>()->SetAlpha(1);
   Cost->ShadeOff(shaded);
+}
+
+void CityView::SetViewAsAvailable(bool available) {
+  Good->SetAlpha(available ? 1 : UnavailableAlpha);
 }
 
 void CityView::CreateTemporaryHouse(PlayerColor color, bool withoutAnimation) {
@@ -173,7 +188,7 @@ void CityView::ShowCost(const CostData& cost) {
 }
 
 void CityView::showCost(const CostData& cost) {
-  Cost->Show(cost, GameOf(*this).GetSystem<BuildHousesSystem>().GetCost({}, {Place}).front().Coins);
+  Cost->Show(cost, GameOf(*this).GetSystem<BuildHousesSystem>().GetCost({}, {Place}).front());
 }
 
 void CityView::SetDefaultCost() {
@@ -205,6 +220,7 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
 
   engine::Node& houses = look::AddRow(*view.Above, "Houses", HouseSpacing);
   houses.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  houses.Add<engine::ElementGroup>();
   view.Houses = houses;
   // The name and the price take clicks for the city, too.
   const float letters = nameSize(name, isCapital);
@@ -226,7 +242,7 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   cost.SetSizeDelta({CostWidth, CostHeight});
   cost.SetAnchoredPosition({0, -CostMiddle});
   view.Name = AddName(title, name, letters, {0, -NameMiddle});
-  if (isCapital) view.Name->SetColor(CapitalColor);
+  view.NameColor = isCapital ? CapitalColor : glm::vec4(ColorOf(province.Color) * NameTone, 1);
   return view;
 }
 

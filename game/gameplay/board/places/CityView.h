@@ -19,6 +19,8 @@ public:
   /// read.
   engine::Ref<engine::Node> Title;
   engine::Ref<engine::Label> Name;
+  /// The colour of the name while the local player has no house here.
+  glm::vec4 NameColor{1};
   /// Free space below the city. It is as high as the name and the price, so that ships stand below them.
   engine::Ref<engine::Node> TitleRoom;
   engine::Ref<CityCost> Cost;
@@ -28,6 +30,8 @@ public:
   void RefreshCost(const ReadableGame& model);
 
   void ShadeOff(bool shaded) override;
+  void ShadeOffWithoutHouses(bool shaded) override;
+  void SetViewAsAvailable(bool available) override;
   void CreateTemporaryHouse(PlayerColor color, bool withoutAnimation) override;
   void RemoveDummyHouse() override;
   void PlayOneShotOfBuildingAnimation(int32_t playerId) override;

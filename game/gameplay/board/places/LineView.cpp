@@ -11,10 +11,10 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/motion/Motion.h"
-#include "engine/motion/Places.h"
 #include "game/catalogue/boards/BoardCurve.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTags.h"
+#include "game/gameplay/board/places/PlaceParts.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/windows/look/Controls.h"
 
@@ -33,7 +33,6 @@ constexpr float RangeSize = 58;
 /// The distance between a colonist on the line and the number of steps below him, in units of the canvas. Both can be
 /// clicked.
 constexpr float RangeBelowColonist = 62;
-constexpr float RangeGrowth = 1.3f;
 /// The radius of a place's sign, in board units, while the camera is near.
 constexpr float SmallestSign = 0.6f;
 
@@ -42,7 +41,12 @@ constexpr glm::vec4 SeaColor = ColorExtender::FromBytes(30, 84, 116);
 constexpr glm::vec4 ReachColor = ColorExtender::FromBytes(255, 208, 66);
 constexpr glm::vec4 OutOfReach{1, 1, 1, 0.5f};
 constexpr glm::vec4 RefusedColor = ColorExtender::FromBytes(214, 48, 30);
-constexpr glm::vec4 OfferedColor = ColorExtender::FromBytes(255, 250, 232);
+
+/// The size of a line under the pointer, if the player can choose the line.
+constexpr float OfferedSize = 1.1f;
+/// The duration of one pulse or flash of a line under the pointer, in seconds.
+constexpr double PulseTime = 3;
+constexpr float FlashAlpha = 0.5f;
 
 /// The curve of a line in board units, extended at both ends up to the signs of the two places.
 std::vector<glm::vec2> wholeCurveOf(const LineTag& line) {
@@ -83,12 +87,6 @@ void LineView::Refresh(const ReadableGame& model) {
   Colonists->Setup(model, Line, kind, incomingPlayer, 1);
 }
 
-std::vector<glm::vec2> LineView::Curve() const {
-  auto curve = points;
-  for (auto& point : curve) point += GetRectangle().AnchoredPosition();
-  return curve;
-}
-
 float LineView::DistanceTo(const glm::vec2& pixel) const {
   const auto& canvas = *GetNode().FindAbove<engine::Canvas>();
   float nearest = std::numeric_limits<float>::max();
@@ -101,43 +99,43 @@ float LineView::DistanceTo(const glm::vec2& pixel) const {
 
 void LineView::ShowRange(int32_t steps) {
   status = LineStatus::Available;
-  isRefused = false;
   Range->SetActive(true);
-  // Set the scale without an animation, because hidden nodes aren't animated.
-  Range->GetTransform().SetLocalScale(glm::vec3(isOffered() ? RangeGrowth : 1));
   RangeText->SetText(std::to_string(steps));
   engine::Rectangle::Of(*Range).SetAnchoredPosition({0, OccupyingColonist() ? -RangeBelowColonist : 0});
-  showOffer();
+  answerPointer();
 }
 
 void LineView::HideRange(LineStatus newStatus) {
   status = newStatus;
-  isRefused = false;
   // The node is hidden and doesn't get OnPointerExit any more, so reset the state here.
   isPointedAt = false;
   Range->SetActive(false);
-  showOffer();
+  answerPointer();
 }
 
 void LineView::SetPointedAt(bool pointedAt) {
   isPointedAt = pointedAt;
-  isRefused = pointedAt && !ignoresHover && status == LineStatus::NotAvailable &&
-              std::ranges::none_of(Colonists->Colonists(), &ColonistBase::IsLit);
-  engine::Move(engine::LocalScale(*Range), glm::vec3(isOffered() ? RangeGrowth : 1), {.Duration = 0.12});
-  showOffer();
+  answerPointer();
 }
 
-void LineView::showOffer() {
+void LineView::answerPointer() {
+  engine::StopMotions(*this);
+  light = glm::vec4(0);
   markChanged();
-  if (std::exchange(areEndsLit, isOffered()) == areEndsLit) return;
-  for (const auto& end : Ends) {
-    if (end) end->SetLineOffered(areEndsLit);
-  }
+  const bool isRefused = isPointedAt && !ignoresHover && status == LineStatus::NotAvailable &&
+                         std::ranges::none_of(Colonists->Colonists(), &ColonistBase::IsLit);
+  if (!isOffered() && !isRefused) return;
+  const glm::vec4 color = isOffered() ? AvailableColor : ColorExtender::ModifyAlpha(RefusedColor, FlashAlpha);
+  const auto shine = [this, color](float part) {
+    light = ColorExtender::ModifyAlpha(color, color.a * std::sin(part * std::numbers::pi_v<float>));
+    markChanged();
+  };
+  auto answer = engine::Run(*this, shine, {.Duration = PulseTime, .Curve = engine::Ease::Linear});
+  if (isOffered()) answer.Repeat();
 }
 
 void LineView::SetInteractable(bool interactable) {
   SetTakesHits(interactable);
-  Marker->Find<engine::ElementGroup>()->SetBlocksHits(interactable);
 }
 
 void PartOfLine::OnPointerEnter(engine::Pointer&) {
@@ -165,17 +163,14 @@ void LineView::SetColonistAvailableToSelect(int32_t playerId, bool available) {
 }
 
 void LineView::Draw(engine::DrawList& list, const glm::mat4& place, const glm::vec4& tint) {
-  const glm::vec4 paint = kind == ColonistType::SeaColonist ? SeaColor : RoadColor;
-  const glm::vec4 color = (isRefused ? RefusedColor : paint) * tint * Color();
+  const glm::vec4 color = (kind == ColonistType::SeaColonist ? SeaColor : RoadColor) * tint * Color();
+  const float size = isOffered() ? OfferedSize : 1;
   if (status == LineStatus::Available) {
-    const glm::vec4 light = (isOffered() ? OfferedColor : ReachColor) * tint;
-    drawDashes(list, place, WidthInReach, light);
-    // Draw dashes in the gaps, too. The line becomes continuous, so that it differs from its neighbours.
-    if (isOffered()) drawDashes(list, place, WidthInReach, light, 1);
-    drawEnds(list, place, light);
+    drawDashes(list, place, WidthInReach * size, ReachColor * tint);
+    drawEnds(list, place, ReachColor * tint);
   }
-  const bool isPale = status == LineStatus::NotAvailable && !isRefused;
-  drawDashes(list, place, Width, isPale ? color * OutOfReach : color);
+  if (light.a > 0) drawDashes(list, place, WidthInReach * size, light * tint);
+  drawDashes(list, place, Width * size, status == LineStatus::NotAvailable ? color * OutOfReach : color);
 }
 
 void LineView::drawEnds(engine::DrawList& list, const glm::mat4& place, const glm::vec4& color) const {
@@ -198,16 +193,20 @@ void LineView::drawEnds(engine::DrawList& list, const glm::mat4& place, const gl
   }
 }
 
-void LineView::drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color,
-                          size_t first) const {
-  for (size_t i = first; i + 1 < points.size(); i += 2) {
+/// Roads are rows of dashes. On sea routes, every second dash is a dot.
+void LineView::drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color) const {
+  for (size_t i = 0; i + 1 < points.size(); i += 2) {
     const glm::vec2 along = points[i + 1] - points[i];
-    const glm::vec2 across = glm::vec2(-along.y, along.x) * (width / 2 / std::max(glm::length(along), 0.001f));
+    const float length = std::max(glm::length(along), 0.001f);
+    const bool isDot = kind == ColonistType::SeaColonist && i % 4 == 2;
+    const glm::vec2 middle = (points[i] + points[i + 1]) * 0.5f;
+    const glm::vec2 ahead = along * (isDot ? width / 2 / length : 0.5f);
+    const glm::vec2 across = glm::vec2(-along.y, along.x) * (width / 2 / length);
     const auto corner = [&](const glm::vec2& point) {
       return engine::DrawList::Corner{glm::vec3(place * glm::vec4(point, 0, 1)), {}, color};
     };
-    const engine::DrawList::Corner corners[] = {corner(points[i] - across), corner(points[i] + across),
-                                                corner(points[i + 1] + across), corner(points[i + 1] - across)};
+    const engine::DrawList::Corner corners[] = {corner(middle - ahead - across), corner(middle - ahead + across),
+                                                corner(middle + ahead + across), corner(middle + ahead - across)};
     constexpr uint16_t Indices[] = {0, 1, 2, 0, 2, 3};
     list.AddMesh(nullptr, corners, Indices);
   }
@@ -221,7 +220,6 @@ bool LineView::IsHitAt(const glm::vec2& local) const {
 LineView& AddLineView(engine::Node& lower, engine::Node& middle, engine::Node& upper, const LineTag& line) {
   auto& view = look::AddBox(lower, line.GetNode().Name).GetNode().Add<LineView>();
   engine::Node& marker = look::AddBox(middle, line.GetNode().Name, glm::vec2(RangeSize)).GetNode();
-  marker.Add<engine::ElementGroup>();
   view.Marker = marker;
   auto& range = look::AddPicture(look::AddBox(upper, line.GetNode().Name, glm::vec2(RangeSize)).GetNode(), "Range",
                                  "button_round");

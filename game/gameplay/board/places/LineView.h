@@ -1,9 +1,7 @@
 #pragma once
 
-#include <array>
 #include <vector>
 
-#include "engine/interface/ElementGroup.h"
 #include "engine/interface/Handlers.h"
 #include "game/gameplay/board/places/PlaceView.h"
 #include "game/gameplay/controller/board/ILineViewUI.h"
@@ -35,13 +33,9 @@ public:
   engine::Ref<ColonistHolder> Colonists;
   engine::Ref<engine::Node> Range;
   engine::Ref<engine::Label> RangeText;
-  /// The two places that the line connects.
-  std::array<engine::Ref<PlaceView>, 2> Ends;
 
   void Setup(const LineTag& line);
   void Refresh(const ReadableGame& model);
-  /// Points along the line from one end to the other, in units of the canvas.
-  std::vector<glm::vec2> Curve() const;
   /// The distance from the line to a pixel, in pixels.
   float DistanceTo(const glm::vec2& pixel) const;
   /// Hides one colonist of a player until the animation of the colonist's move arrives here.
@@ -51,7 +45,8 @@ public:
   void ShowRange(int32_t steps);
   void HideRange(LineStatus newStatus);
   void SetColonistAvailableToSelect(int32_t playerId, bool available);
-  /// Sets whether the line and its colonists react to the pointer. If not, the pointer reaches what is below them.
+  /// Sets whether the line reacts to the pointer. If not, the pointer reaches what is below it. The line's colonists
+  /// always keep the pointer from the province below them.
   void SetInteractable(bool interactable);
   void SetIgnoresHover(bool ignores) { ignoresHover = ignores; }
   void SetPointedAt(bool pointedAt);
@@ -66,11 +61,11 @@ public:
 private:
   /// Whether the pointer is on the line, and the player can choose the line.
   bool isOffered() const { return isPointedAt && !ignoresHover && status == LineStatus::Available; }
-  /// Highlights the places at both ends if isOffered is true, and otherwise ends the highlight.
-  void showOffer();
+  /// Lets the line answer the pointer: a line that the player can choose pulses while the pointer is on it, and one
+  /// that no colonist can reach flashes once in red.
+  void answerPointer();
   void drawEnds(engine::DrawList& list, const glm::mat4& place, const glm::vec4& color) const;
-  void drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color,
-                  size_t first = 0) const;
+  void drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color) const;
 
   /// Points along the line at equal distances, relative to its middle, in units of the canvas.
   std::vector<glm::vec2> points;
@@ -78,10 +73,8 @@ private:
   LineStatus status = LineStatus::Normal;
   bool ignoresHover = true;
   bool isPointedAt = false;
-  bool areEndsLit = false;
-  /// Whether the line is red, because the pointer is on it although no colonist can reach the line and none of its own
-  /// colonists can be chosen.
-  bool isRefused = false;
+  /// The light with which the line answers the pointer.
+  glm::vec4 light{0};
   int32_t incomingPlayer = -1;
 };
 

@@ -35,9 +35,9 @@ void Engrave(engine::Label& label) {
 }
 
 void Pulse(engine::Node& part) {
-  constexpr engine::Pace Half{.Duration = 0.3};
+  constexpr engine::Pace Half{.Duration = 1};
   auto pulse = engine::Sequence(part);
-  pulse.Append(engine::Move(engine::LocalScale(part), glm::vec3(1.15f), Half));
+  pulse.Append(engine::Move(engine::LocalScale(part), glm::vec3(1.08f), Half));
   pulse.Append(engine::Move(engine::LocalScale(part), glm::vec3(1), Half));
 }
 

@@ -5,12 +5,19 @@
 
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
+#include "game/windows/look/Look.h"
 
 // Functions that build the parts of cities and of province signs. AddPart adds a picture that ignores the pointer.
 
 namespace game {
 
 class GameplayHelper;
+
+/// The colours of the glow around places and colonists that the player can choose, and around those that he has chosen.
+constexpr glm::vec4 AvailableColor = ColorExtender::FromBytes(255, 255, 255);
+constexpr glm::vec4 SelectedColor = ColorExtender::FromBytes(84, 191, 37);
+/// The alpha of everything that is greyed out.
+constexpr float ShadedAlpha = 0.45f;
 
 engine::PictureView& AddPart(engine::Node& parent, std::string name, std::string_view picture, const glm::vec2& size,
                              const glm::vec2& at);

@@ -19,12 +19,15 @@ constexpr float ColumnWidth = 700;
 constexpr float ColumnHeight = 400;
 /// The height by which the column above a place overlaps its rim, in units of the canvas.
 constexpr float RimOverlap = 8;
-constexpr float ShadedAlpha = 0.45f;
+/// The duration of the animation of bought colonists.
+constexpr double PurchaseTime = 1.3;
+// The heights from which bought colonists fly to their places, relative to these, in units of the canvas. Both kinds
+// come from above the city.
+constexpr float HeightOfMen = 90;
+constexpr float HeightOfShips = 270;
 /// The scale of a place that the player can choose, while the pointer is on it.
 constexpr float OfferedSize = 1.18f;
 
-constexpr glm::vec4 AvailableColor = ColorExtender::FromBytes(255, 214, 92);
-constexpr glm::vec4 SelectedColor = ColorExtender::FromBytes(255, 255, 255);
 constexpr glm::vec4 RefusedColor = ColorExtender::FromBytes(224, 52, 32);
 
 /// Adds a column for pieces at a place. `distance` is from the middle of the place to its first piece. For a positive
@@ -83,22 +86,19 @@ void PlaceView::ResetBoughtColonist(int32_t, ColonistType type) {
 }
 
 void PlaceView::AnimateBuyColonists(int32_t playerId, std::function<void()> finished) {
-  constexpr double Seconds = 0.75;
-  for (const auto& holder : {Land, Sea}) {
-    if (auto* piece = holder->GetPlayerColonistInHolder(playerId)) piece->StartCreateAnimation();
+  for (const auto& [holder, height] : {std::pair{Land, HeightOfMen}, {Sea, HeightOfShips}}) {
+    if (auto* piece = holder->GetPlayerColonistInHolder(playerId)) piece->StartCreateAnimation(height);
   }
-  for (const auto* piece : PlannedColonists->Children()) piece->Find<ColonistBase>()->StartCreateAnimation();
-  StartRoutine(engine::Later(engine::Seconds(Seconds), std::move(finished)));
+  StartRoutine(engine::Later(engine::Seconds(PurchaseTime), std::move(finished)));
 }
 
 void PlaceView::refreshGlow() {
-  const bool isWhite = isSelected || isLineOffered;
-  Glow->GetNode().SetActive(isAvailable || isWhite || mark);
-  const glm::vec4 color = isWhite ? SelectedColor : isAvailable ? AvailableColor : mark.value_or(AvailableColor);
+  Glow->GetNode().SetActive(isAvailable || isSelected || mark);
+  const glm::vec4 color = isSelected ? SelectedColor : isAvailable ? AvailableColor : mark.value_or(AvailableColor);
   for (const auto& part : {Glow, Ring}) part->SetColor(color);
-  const bool isOffered = (isAvailable && isPointedAt) || isLineOffered;
   for (engine::Node* part : {&Body->GetNode(), &Glow->GetNode()}) {
-    engine::Move(engine::LocalScale(*part), glm::vec3(isOffered ? OfferedSize : 1), {.Duration = 0.12});
+    engine::Move(engine::LocalScale(*part), glm::vec3(isAvailable && isPointedAt ? OfferedSize : 1),
+                 {.Duration = 0.12});
   }
 }
 
@@ -108,32 +108,13 @@ void PlaceView::SetMark(const std::optional<glm::vec4>& tint) {
   refreshGlow();
 }
 
-void PlaceView::SetLineOffered(bool offered) {
-  isLineOffered = offered;
-  refreshGlow();
-}
-
 void PlaceView::answerPointer(bool pointedAt) {
   isPointedAt = pointedAt;
   if (isAvailable) refreshGlow();
 }
 
-/// Stores the kind of colonist that was clicked. This runs before the node's button raises Clicked.
-void PlaceView::OnPointerClick(engine::Pointer& pointer) {
-  const engine::Node* target = pointer.Hit.Target.Get();
-  const int32_t player = GameOf(*this).GetCurrentPlayerId();
-  const auto isMet = [&](const ColonistHolder& holder) {
-    return target && target->IsBelow(holder.GetNode()) && holder.GetPlayerColonistInHolder(player);
-  };
-  clickedColonist = isMet(*Land)  ? ColonistType::LandColonist
-                    : isMet(*Sea) ? ColonistType::SeaColonist
-                                  : ColonistType::NoType;
-}
-
 void PlaceView::EnableSelectionAnimation(bool enabled) {
-  if (enabled == isAvailable) return;
-  isAvailable = enabled;
-  refreshGlow();
+  if (enabled != isAvailable) SetAsAvailableToSelect(enabled);
 }
 
 void PlaceView::SetSelected(bool selected) {
@@ -142,7 +123,7 @@ void PlaceView::SetSelected(bool selected) {
 }
 
 void PlaceView::SetAsAvailableToSelect(bool available) {
-  isAvailable = available;
+  isAvailable = available && CanBeChosen;
   refreshGlow();
 }
 
@@ -163,8 +144,9 @@ void PlaceView::ResetGlow() {
   }
 }
 
-void PlaceView::ShadeOff(bool shaded) {
+void PlaceView::ShadeOffWithoutHouses(bool shaded) {
   Body->SetAlpha(shaded ? ShadedAlpha : 1);
+  for (const auto& holder : {Land, Sea}) holder->ShadeOff(shaded);
 }
 
 void PlaceView::PulseCity() {

@@ -14,7 +14,6 @@ namespace game {
 class PlaceView : public engine::Element,
                   public engine::PointerEnterHandler,
                   public engine::PointerExitHandler,
-                  public engine::PointerClickHandler,
                   public ICityElementBase {
 public:
   Entity Place;
@@ -32,6 +31,9 @@ public:
   engine::Ref<engine::Node> PlannedColonists;
 
   virtual void Refresh(const ReadableGame& model);
+  /// Whether the player can ever choose this place.
+  bool CanBeChosen = true;
+
   bool IsAvailable() const { return isAvailable; }
   bool IsSelected() const { return isSelected; }
   /// Hides one colonist of a player until the animation of the colonist's move arrives here.
@@ -42,26 +44,17 @@ public:
   void SetMark(const std::optional<glm::vec4>& tint);
   bool IsMarked() const { return mark.has_value(); }
 
-  /// Sets whether the place is highlighted because the pointer is on a line that ends here and that the player can
-  /// choose.
-  void SetLineOffered(bool offered);
-
-  /// The kind of colonist on which the last click was; NoType if it was on the place itself.
-  ColonistType ClickedColonist() const { return clickedColonist; }
-
   void OnPointerEnter(engine::Pointer&) override { answerPointer(true); }
   void OnPointerExit(engine::Pointer&) override { answerPointer(false); }
-  void OnPointerClick(engine::Pointer& pointer) override;
 
   void SetSelected(bool selected) override;
   void EnableSelectionAnimation(bool enabled) override;
   void SetAsAvailableToSelect(bool available) override;
-  void SetViewAsAvailable(bool available) override { ShadeOff(!available); }
+  void SetViewAsAvailable(bool) override {}
   void ShowGlow(int32_t playerId, bool withGlowOnColonists) override;
   void ResetGlow() override;
-  void ShadeOff(bool shaded) override;
-  /// Greys out the place without its houses. ShadeOff does the same, because it doesn't change the houses either.
-  void ShadeOffWithoutHouses(bool shaded) override { ShadeOff(shaded); }
+  void ShadeOff(bool shaded) override { ShadeOffWithoutHouses(shaded); }
+  void ShadeOffWithoutHouses(bool shaded) override;
   void PulseCity() override;
   void CantBuildGlow() override;
 
@@ -77,9 +70,7 @@ private:
   bool isAvailable = false;
   bool isSelected = false;
   bool isPointedAt = false;
-  bool isLineOffered = false;
   std::optional<glm::vec4> mark;
-  ColonistType clickedColonist{};
   int32_t incomingPlayer = -1;
   ColonistType incomingType{};
   int32_t buyer = -1;

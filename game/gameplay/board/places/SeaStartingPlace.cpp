@@ -1,6 +1,6 @@
 #include "game/gameplay/board/places/SeaStartingPlace.h"
 
-#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/board/BoardTags.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -38,10 +38,11 @@ void addBody(PlaceView& view, std::string_view picture) {
 
 }  // namespace
 
-PlaceView& AddSeaStartingPlace(engine::Node& layer, Entity place, std::string_view name) {
-  auto& view = add(layer, place, name);
+PlaceView& AddSeaStartingPlace(engine::Node& layer, const SeaStartingPlaceTag& tag) {
+  auto& view = add(layer, tag.Entity, tag.GetNode().Name);
+  view.CanBeChosen = tag.IsSelectAvailable();
   addBody(view, "button_round");
-  addBody(view, "ic_ship");
+  addBody(view, "ic_harbour");
   return view;
 }
 

@@ -7,8 +7,10 @@
 
 namespace game {
 
-/// Adds a starting place at sea.
-PlaceView& AddSeaStartingPlace(engine::Node& layer, Entity place, std::string_view name);
+struct SeaStartingPlaceTag;
+
+/// Adds a starting place at sea. If no line begins there, the player can never choose it.
+PlaceView& AddSeaStartingPlace(engine::Node& layer, const SeaStartingPlaceTag& tag);
 /// Adds a trading post, with the picture of its kind.
 PlaceView& AddTradingPost(engine::Node& layer, Entity post, std::string_view name, TradingPostType type);
 

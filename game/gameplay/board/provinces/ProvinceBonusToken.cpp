@@ -27,7 +27,6 @@ constexpr float NameSize = 32;
 constexpr float NameMiddle = 29;
 constexpr float BandHeight = 34;
 constexpr float BandEdge = 4;
-constexpr float LetterWidth = 20.5f;
 constexpr float Margin = 12;
 constexpr float MedalSize = 62;
 constexpr float RowMiddle = -19;
@@ -42,8 +41,6 @@ constexpr float BackAlpha = 0.9f;
 /// The alpha of the small picture while the province gives coins. It is lower, so that both states of a province differ
 /// clearly.
 constexpr float RestingBackAlpha = 0.4f;
-constexpr glm::vec4 VeilColor = ColorExtender::FromBytes(116, 112, 104);
-constexpr float VeilAlpha = 0.7f;
 
 constexpr float FoodSize = 50;
 constexpr float AbsentFoodAlpha = 0.42f;
@@ -91,17 +88,12 @@ float ProvinceBonusToken::backAlpha() const {
   return showsCoins ? RestingBackAlpha : BackAlpha;
 }
 
-float ProvinceBonusToken::veilAlpha() const {
-  return showsCoins ? VeilAlpha : 0;
-}
-
 void ProvinceBonusToken::Swap(bool toCoins) {
   if (showsCoins == toCoins) return;
   showsCoins = toCoins;
   turning.Stop();
   Face->SetAlpha(1);
   Back->SetAlpha(backAlpha());
-  Veil->SetAlpha(veilAlpha());
   showSides();
   endTurn();
 }
@@ -131,7 +123,6 @@ engine::Routine ProvinceBonusToken::turn() {
   showSides();
   engine::Move(engine::AlphaOf(*Face), 1, Fade);
   engine::Move(engine::AlphaOf(*Back), backAlpha(), Fade);
-  engine::Move(engine::AlphaOf(*Veil), veilAlpha(), Fade);
   endTurn();
 }
 
@@ -160,9 +151,12 @@ void ProvinceBonusToken::ShowFood(bool isHere) {
 ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvince& province) {
   const bool hasFood = province.BonusFoodOrder >= 0;
   const float rowWidth = MedalSize + BackWidth + (hasFood ? FoodSize : 0);
-  const float nameWidth = static_cast<float>(province.Name.size()) * LetterWidth;
-  const glm::vec2 size(std::max(rowWidth, nameWidth) + 2 * Margin, SheetHeight);
-  engine::Node& node = look::AddBox(signs, province.Name, size).GetNode();
+  engine::Node& node = look::AddBox(signs, province.Name).GetNode();
+  auto& name = AddName(node, province.Name, NameSize, {0, NameMiddle});
+  name.SetColor(look::Parchment);
+  name.Restyle([](engine::TextStyle& style) { style.OutlineWidth = 0; });
+  const glm::vec2 size(std::max(rowWidth, name.Measure(engine::Horizontal).Preferred) + 2 * Margin, SheetHeight);
+  engine::Rectangle::Of(node).SetSizeDelta(size);
   auto& token = node.Add<ProvinceBonusToken>();
   node.Add<engine::Graphic>();
   token.Button = node.Add<engine::Button>();
@@ -176,10 +170,8 @@ ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvin
   auto& band = AddPart(node, "Band", "White", {size.x - 2 * BandEdge, BandHeight}, {0, NameMiddle});
   band.SetKeepsAspect(false);
   band.SetColor(glm::vec4(ColorOf(province.Colors[1]), 1));
-  token.Veil = addSheet(node, size, ColorExtender::ModifyAlpha(VeilColor, 0));
-  auto& name = AddName(node, province.Name, NameSize, {0, NameMiddle});
-  name.SetColor(look::Parchment);
-  name.Restyle([](engine::TextStyle& style) { style.OutlineWidth = 0; });
+  // The name is drawn over the band.
+  name.GetNode().SetLast();
 
   const glm::vec2 medal((MedalSize - rowWidth) * 0.5f, RowMiddle);
   const glm::vec2 behindMedal = medal + glm::vec2((MedalSize + BackWidth) * 0.5f, 0);

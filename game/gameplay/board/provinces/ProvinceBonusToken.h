@@ -25,8 +25,6 @@ public:
   engine::Ref<engine::ElementGroup> Back;
   engine::Ref<TextWithIcon_Core> BackText;
   engine::Ref<engine::PictureView> Glow;
-  /// A grey layer over the sign. It is visible while the province gives coins and no goods.
-  engine::Ref<engine::PictureView> Veil;
   engine::Ref<CityAnimationController> Animations;
   /// The symbol of the bonus food, which moves from province to province. Null on maps without bonus food.
   engine::Ref<engine::PictureView> Food;
@@ -53,7 +51,6 @@ private:
   void showSides();
   void showGlow();
   float backAlpha() const;
-  float veilAlpha() const;
 
   GoodTypeWithQuantity good;
   int32_t coins = 0;

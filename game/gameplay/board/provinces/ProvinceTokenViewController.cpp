@@ -65,7 +65,7 @@ void ProvinceTokenViewController::Refresh() {
   for (const auto& [province, token] : signs) {
     token->Swap(!provinces.IsProvinceActive(province));
     token->SetGoodAndCoins(provinces.GetProductionGood(province), provinces.GetProductionCoins(province));
-    token->ShowFood(model.HasComponent<BonusFoodActiveProvinceTag>(province));
+    if (heldFood.expired()) token->ShowFood(model.HasComponent<BonusFoodActiveProvinceTag>(province));
   }
 }
 
@@ -74,21 +74,28 @@ void ProvinceTokenViewController::SetTokenWithAnim(Entity province, bool coinsTo
   if (finished) finished();
 }
 
+std::shared_ptr<void> ProvinceTokenViewController::HoldFood() {
+  auto hold = std::make_shared<int>();
+  heldFood = hold;
+  return hold;
+}
+
 void ProvinceTokenViewController::AnimateMoveFood(Entity from, Entity to, std::function<void()> finished) {
-  const auto* source = Find(from);
+  auto* source = Find(from);
   auto* target = Find(to);
   if (!source || !target || !source->Food || !target->Food) {
     if (finished) finished();
     return;
   }
-  target->ShowFood(false);
+  source->ShowFood(false);
   auto& flying = AddPart(GetNode(), "Food", "ic_good_food", source->Food->GetRectangle().SizeDelta(), {0, 0});
   engine::Node& node = flying.GetNode();
   node.GetTransform().SetPosition(source->Food->GetTransform().Position());
   node.Add<MatchRotationWithCamera>();
   engine::Move(engine::WorldPosition(node), target->Food->GetTransform().Position(), {.Duration = FlightTime})
-      .SetCompletion([this, &node, finished = std::move(finished)] {
+      .SetCompletion([this, &node, hold = HoldFood(), finished = std::move(finished)]() mutable {
         node.Destroy();
+        hold.reset();
         Refresh();
         if (finished) finished();
       });

@@ -22,6 +22,7 @@ public:
 
   void Refresh() override;
   void SetTokenWithAnim(Entity province, bool coinsToGet, std::function<void()> finished) override;
+  std::shared_ptr<void> HoldFood() override;
   void AnimateMoveFood(Entity from, Entity to, std::function<void()> finished) override;
   glm::vec3 AnimateCoins(Entity payer, int32_t coins, double time, std::function<void()> finished) override;
 
@@ -35,6 +36,7 @@ private:
   std::vector<std::pair<Entity, glm::vec2>> payingPlaces;
   /// The position on the canvas from which the coins rise that every Prefect gets on this map.
   glm::vec2 bonusPlace{0};
+  std::weak_ptr<void> heldFood;
 };
 
 }  // namespace game

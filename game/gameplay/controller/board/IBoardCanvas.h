@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/events/Event.h"
-#include "game/rules/model/ColonistType.h"
 #include "game/rules/model/Entity.h"
 
 namespace game {
@@ -26,15 +25,13 @@ public:
   /// Raised when a click has selected another line. `previous` is null if no line was selected before. `onColonist` is
   /// true if the click was on a colonist.
   engine::Event<void(Entity current, Entity previous, bool onColonist)> OnSelectedPathChanged;
-  /// Raised when a click has selected another city or starting place at sea, or another kind of colonist there.
+  /// Raised when a click has selected another city or starting place at sea.
   engine::Event<void(Entity current, Entity previous)> OnSelectedCityChanged;
   engine::Event<void()> OnSamePathOrCitySelected;
 
   // The selected line, and the selected city or starting place at sea. Null if none is selected.
   virtual Entity CurrentSelectedPath() const = 0;
   virtual Entity CurrentSelected() const = 0;
-  /// The kind of the selected colonist. NoType if the whole place is selected.
-  virtual ColonistType SelectedColonist() const = 0;
   virtual void ResetCurrentSelectedPath() = 0;
   virtual void ResetCurrentSelectedCity() = 0;
   virtual void SetMultipleSelectionEnabled(bool enabled) = 0;
@@ -75,7 +72,6 @@ public:
 struct IBoardCanvas::StandIn : IBoardCanvas {
   Entity CurrentSelectedPath() const override { return {}; }
   Entity CurrentSelected() const override { return {}; }
-  ColonistType SelectedColonist() const override { return {}; }
   void ResetCurrentSelectedPath() override {}
   void ResetCurrentSelectedCity() override {}
   void SetMultipleSelectionEnabled(bool) override {}

@@ -25,21 +25,8 @@ public:
 
   virtual void InjectCameraLocker(ICameraLocker_core& locker) = 0;
 
-  /// Moves the camera so that all positions are visible between the panels and windows.
-  void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) {
-    MoveClearViewToAllOrFirst(positions, {}, sizeFactor);
-  }
-  /// Moves the camera so that all `positions` are visible between the panels and windows, and as many of `others` as
-  /// fit, in their order.
-  virtual void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>& others,
-                                         float sizeFactor) = 0;
-  /// Moves the camera to these positions for a while, for example to show the moves of opponents. ReturnFromVisit moves
-  /// the camera back.
-  virtual void VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) = 0;
-  virtual bool IsVisiting() const = 0;
-  virtual void ReturnFromVisit() = 0;
-  /// Moves the camera back to the view that the player has chosen himself.
-  virtual void ReturnToPlayersView() = 0;
+  /// Moves the camera so that all positions are visible between the panels and windows. It stays there.
+  virtual void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) = 0;
   /// Whether the position is visible on the screen, and not behind a panel.
   virtual bool IsInClearView(const glm::vec3& position) const = 0;
   virtual void MoveCameraToPosition(const glm::vec3& position, bool animating) = 0;
@@ -57,11 +44,7 @@ public:
 
 struct ICameraControllerBase::StandIn : ICameraControllerBase {
   void InjectCameraLocker(ICameraLocker_core&) override {}
-  void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>&, const std::vector<glm::vec3>&, float) override {}
-  void VisitPlaces(const std::vector<glm::vec3>&, float) override {}
-  bool IsVisiting() const override { return false; }
-  void ReturnFromVisit() override {}
-  void ReturnToPlayersView() override {}
+  void MoveClearViewToTransformList(const std::vector<glm::vec3>&, float) override {}
   bool IsInClearView(const glm::vec3&) const override { return true; }
   void MoveCameraToPosition(const glm::vec3&, bool) override {}
   bool IsAnimating() const override { return false; }

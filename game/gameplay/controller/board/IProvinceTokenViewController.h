@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <glm/vec3.hpp>
+#include <memory>
 
 #include "game/rules/model/Entity.h"
 
@@ -15,6 +16,8 @@ public:
 
   virtual void Refresh() = 0;
   virtual void SetTokenWithAnim(Entity province, bool coinsToGet, std::function<void()> finished) = 0;
+  /// Keeps the signs from showing that the bonus food has moved, as long as the returned object exists.
+  virtual std::shared_ptr<void> HoldFood() = 0;
   /// Animates the bonus food on its way to another province. Call it after the game has changed.
   virtual void AnimateMoveFood(Entity from, Entity to, std::function<void()> finished) = 0;
   /// Shows coins that rise from `payer`, a province or a trading post. If `payer` is null, they rise from the sign with
@@ -28,6 +31,7 @@ struct IProvinceTokenViewController::StandIn : IProvinceTokenViewController {
   void SetTokenWithAnim(Entity, bool, std::function<void()> finished) override {
     if (finished) finished();
   }
+  std::shared_ptr<void> HoldFood() override { return nullptr; }
   void AnimateMoveFood(Entity, Entity, std::function<void()> finished) override {
     if (finished) finished();
   }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/ICityElementBase.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
@@ -21,7 +20,7 @@ void MoveColonistToHarborCityState::onEnter() {
   canvas.ResetCurrentSelectedCity();
   canvas.SetMultipleSelectionEnabled(true);
   viewControllersManager().SwitchSelectableController().LeadToMap();
-  if (RefreshState()) viewControllersManager().ArrowsController().Setup(lookAt(legalCities));
+  RefreshState();
 }
 
 void MoveColonistToHarborCityState::onExit() {
@@ -31,7 +30,6 @@ void MoveColonistToHarborCityState::onExit() {
   canvas.ResetCurrentSelectedCity();
   canvas.SetMultipleSelectionEnabled(false);
   canvas.UnshadeAllCities();
-  viewControllersManager().ArrowsController().InactiveAllArrows();
   viewControllersManager().HintController().Close();
   viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }

@@ -49,15 +49,6 @@ void MoveColonistsState::onEnter() {
   refreshHint();
   viewControllersManager().HintController().Show();
   RefreshState();
-  if (!anyColonistWasMoved()) showColonists();
-}
-
-/// Moves the camera to the player's colonists and to the lines that they can reach. The moves of opponents may have
-/// moved the camera elsewhere.
-void MoveColonistsState::showColonists() {
-  std::vector<Entity> targets;
-  for (const auto& way : waysOfAll()) targets.push_back(way.Line);
-  lookAt(placesOfAll(), targets);
 }
 
 std::vector<Entity> MoveColonistsState::placesOfAll() const {
@@ -235,7 +226,7 @@ std::vector<std::pair<Entity, int32_t>> MoveColonistsState::linesInReach(Entity 
 
 size_t MoveColonistsState::showPathsRange(Entity start) {
   auto& canvas = viewControllersManager().BoardCanvas();
-  const auto reachable = linesInReach(start, canvas.SelectedColonist());
+  const auto reachable = linesInReach(start, ColonistType::NoType);
   canvas.ShowLinesRange(reachable);
   return reachable.size();
 }

@@ -45,7 +45,6 @@ private:
   /// Whether this is the tutorial, in which nothing is selected or confirmed automatically.
   bool isTutorial() const { return gameModel().GameModeType() == GameModeType::Tutorial; }
   bool choosesColonistFirst() const;
-  void showColonists();
   /// The places where the player has colonists.
   std::vector<Entity> placesOfAll() const;
   /// For each line that the player's colonists can reach, the way of the colonist who is nearest to the line. If two

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/ILineViewUI.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
@@ -24,14 +23,8 @@ bool contains(const std::vector<Entity>& list, Entity entity) {
 
 }  // namespace
 
-void MoveColonistsToTradingPostState::onEnter() {
-  MoveColonistsState::onEnter();
-  viewControllersManager().ArrowsController().Setup(lookAt(duplicateLines));
-}
-
 void MoveColonistsToTradingPostState::onExit() {
   MoveColonistsState::onExit();
-  viewControllersManager().ArrowsController().InactiveAllArrows();
   if (popupActive) viewControllersManager().Get<ITradingPostWindow>().RequestClosing();
 }
 

@@ -19,7 +19,6 @@ public:
   void OnConfirmButtonClicked() override;
 
 protected:
-  void onEnter() override;
   void onExit() override;
   void refreshHint() override;
   void onSelectedPathChanged(Entity current, Entity previous, bool onColonist) override;

@@ -49,7 +49,7 @@ void PrefectGainCoinState::lookAtProvinces() {
     corners.insert(corners.end(), bounds.begin(), bounds.end());
     centres.push_back((bounds[0] + bounds[1]) * 0.5f);
   }
-  if (!corners.empty()) viewControllersManager().CameraControllerBase().VisitPlaces(corners, 1);
+  if (!corners.empty()) viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(corners, 1);
   viewControllersManager().ArrowsController().Setup(centres);
 }
 

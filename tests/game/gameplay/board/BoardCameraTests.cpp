@@ -47,12 +47,6 @@ struct BoardCamera : engine::CanvasTest, testing::WithParamInterface<bool> {
     camera->Camera = eye.Add<engine::Camera>();
     camera->SetBoard({60, 40}, false);
   }
-  void begin(const std::vector<glm::vec3>& places, const std::vector<glm::vec3>& own = {}) {
-    std::vector<CameraControllerBase_core::Piece> pieces;
-    for (const auto& place : places) pieces.push_back({place});
-    for (const auto& place : own) pieces.push_back({.Place = place, .IsOwn = true});
-    camera->Begin(std::move(pieces));
-  }
   glm::vec2 pixelOf(const glm::vec2& place) const { return camera->Camera->WorldToScreen({place, 0}); }
   void expectSeenAt(const glm::vec2& place, const glm::vec2& pixel) const {
     EXPECT_LT(glm::distance(pixelOf(place), pixel), 0.5f) << place.x << ", " << place.y;
@@ -114,169 +108,72 @@ TEST_P(BoardCamera, ShowsPlacesBesideThePanels) {
     EXPECT_TRUE(glm::all(glm::greaterThan(pixel, {300, 150})) && glm::all(glm::lessThan(pixel, {750, 550})))
         << pixel.x << ", " << pixel.y;
   }
-  const glm::vec2 before = pixelOf(places[0]);
-  camera->MoveClearViewToTransformList({places[1], places[2]}, 1.1f);
-  wait(1);
-  EXPECT_EQ(pixelOf(places[0]), before) << "It moves though all is clear already";
 }
 
-TEST_P(BoardCamera, BeginsFromAsNearAsAllPlacesAreSeenBesideThePanels) {
+TEST_P(BoardCamera, ZoomsOutForPlacesButNeverIn) {
   auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
   camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {450, 400}).GetNode();
-  for (const float far : {8.f, 20.f}) {
-    const std::vector<glm::vec3> places{{-far, -far * 0.6f, 0}, {far, far * 0.6f, 0}};
-    begin(places);
-    float widest = 0;
-    for (const auto& place : places) {
-      EXPECT_TRUE(camera->IsInClearView(place)) << far;
-      const glm::vec2 way = glm::abs(pixelOf(place) - glm::vec2(525, 350)) / glm::vec2(225, 200);
-      widest = std::max({widest, way.x, way.y});
-    }
-    EXPECT_GT(widest, 0.8f) << "half of the screen is empty";
-  }
-}
-
-TEST_P(BoardCamera, KeepsItsFirstViewBesidePanelsThatGrowUntilThePlayerMovesTheBoard) {
-  auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
-  auto& panels = overlay.GetNode().Add<MainCanvasManager>();
-  auto& clear = add(overlay.GetNode(), "clear", {300, 150}, {450, 400});
-  addCamera();
-  camera->ClearView = clear.GetNode();
-  const std::vector<glm::vec3> places{{-8, -4, 0}, {8, 4, 0}};
-  begin(places);
-  scene.RunFrame(0.01);
-  const auto grow = [&] {
-    clear.GetRectangle().SetOffsetMin(clear.GetRectangle().OffsetMin() + glm::vec2(60, 0));
-    panels.OnScreenBreakpointChanged(ScreenSizeType::Small);
+  const auto unit = [&] { return glm::distance(pixelOf({0, 0}), pixelOf({0.1f, 0})); };
+  const auto frame = [&](const std::vector<glm::vec3>& places) {
+    camera->MoveClearViewToTransformList(places, 1.25f);
+    wait(1);
+    return unit();
   };
-  grow();
-  EXPECT_TRUE(camera->IsInClearView(places[0]) && camera->IsInClearView(places[1]));
-
-  camera->Drag({400, 300}, {410, 300});
-  const glm::vec2 chosen = pixelOf(places[0]);
-  grow();
-  expectSeenAt(places[0], chosen);
-}
-
-TEST_P(BoardCamera, GoesNoFartherThanItMust) {
-  auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
-  camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {450, 400}).GetNode();
-  const glm::vec3 place(2, -3, 0);
-  camera->MoveClearViewToTransformList({place}, 1.1f);
-  wait(1);
-  camera->Drag(pixelOf(place), {330, 140});
-  camera->MoveClearViewToTransformList({place}, 1.3f);
-  wait(1);
-  EXPECT_GT(pixelOf(place).y, 150);
-  EXPECT_LT(pixelOf(place).y, 190) << "The player loses sight of what he was looking at";
-  EXPECT_NEAR(pixelOf(place).x, 330, 8) << "It moves to the side though only the height was wrong";
-}
-
-TEST_P(BoardCamera, LosesNothingOutOfSightThatItCanKeep) {
-  auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
-  camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {450, 400}).GetNode();
-  const std::vector<glm::vec3> seen{{-4, 4, 0}, {4, 4, 0}};
-  const glm::vec3 tooFar(29, 19, 0);
-  for (const auto& [wanted, areKept] : {std::pair(glm::vec3(0, -12, 0), true), std::pair(tooFar, false)}) {
-    camera->MoveClearViewToTransformList(seen, 1.1f);
-    wait(1);
-    ASSERT_TRUE(camera->IsInClearView(seen[0]) && !camera->IsInClearView(wanted));
-    camera->MoveClearViewToAllOrFirst({wanted}, {seen[0], seen[1], {-29, 0, 0}}, 1.1f);
-    wait(1);
-    EXPECT_TRUE(camera->IsInClearView(wanted));
-    EXPECT_EQ(camera->IsInClearView(seen[0]), areKept);
-  }
-  camera->MoveClearViewToTransformList(seen, 1.1f);
-  wait(1);
-  const glm::vec3 unseen(0, -12, 0);
-  camera->MoveClearViewToAllOrFirst(seen, {unseen}, 1.1f);
-  wait(1);
-  EXPECT_TRUE(camera->IsInClearView(seen[0]) && camera->IsInClearView(unseen));
-}
-
-TEST_P(BoardCamera, ShowsAllPlacesAndNoEmptyMarginsFromAfar) {
-  auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
-  camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {450, 400}).GetNode();
-  const std::vector<glm::vec3> places{{-27, -18, 0}, {14, 15, 0}, {10, -16, 0}, {-20, 12, 0}};
-  begin(places);
-  // The result must not depend on the camera's present position.
-  camera->MoveCameraToPosition({25, 19, 0}, false);
-  for (int turns = 0; turns < 4; ++turns) {
-    camera->Zoom(-10, {400, 300});
-    wait(0.3);
-  }
-  float widest = 0;
-  for (const glm::vec2 place : places) {
-    const glm::vec2 way = glm::abs(pixelOf(place) - glm::vec2(525, 350)) / glm::vec2(225, 200);
-    EXPECT_TRUE(glm::all(glm::lessThan(way, glm::vec2(1.01f)))) << way.x << ", " << way.y;
-    widest = std::max({widest, way.x, way.y});
-  }
-  EXPECT_GT(widest, 0.9f);
-}
-
-TEST_P(BoardCamera, BeginsAtThePlayersOwnPlacesWhereNamesWouldBeTooSmallFromAfar) {
-  auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
-  camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {220, 160}).GetNode();
-  const glm::vec3 own(18, -10, 0), near(12, -7, 0), far(-28, 18, 0);
-  begin({far, near, {28, -18, 0}}, {own});
-  EXPECT_TRUE(camera->IsInClearView(own));
-  EXPECT_TRUE(camera->IsInClearView(near));
-  EXPECT_FALSE(camera->IsInClearView(far));
-}
-
-TEST_P(BoardCamera, ReturnsFromWhatOthersDoUnlessThePlayerHasMovedTheBoard) {
-  const glm::vec2 own = camera->PointAt({400, 300});
-  const std::vector<glm::vec3> far{{-25, 12, 0}};
-  camera->VisitPlaces(far, 1.1f);
-  wait(1);
-  camera->VisitPlaces({{22, -12, 0}}, 1.1f);
-  wait(1);
-  EXPECT_GT(glm::distance(camera->PointAt({400, 300}), own), 5);
-  camera->ReturnFromVisit();
-  wait(1);
-  expectSeenAt(own, {400, 300});
-
-  camera->VisitPlaces(far, 1.1f);
-  wait(1);
-  camera->Drag({400, 300}, {410, 300});
-  EXPECT_FALSE(camera->IsVisiting());
-}
-
-TEST_P(BoardCamera, KeepsTheViewThatThePlayerHasChosenWhereverTheGameLeadsHim) {
-  camera->Drag({400, 300}, {420, 310});
-  const glm::vec2 own = camera->PointAt({400, 300});
-  camera->MoveClearViewToTransformList({{-25, 12, 0}}, 1.1f);
-  wait(1);
-  camera->VisitPlaces({{22, -12, 0}}, 1.1f);
-  wait(1);
-  EXPECT_GT(glm::distance(camera->PointAt({400, 300}), own), 5);
-  camera->ReturnToPlayersView();
-  wait(1);
-  expectSeenAt(own, {400, 300});
-}
-
-TEST_P(BoardCamera, LeavesRoomForTheWordsAboutWhatOthersDo) {
-  engine::Node& screen = scene.AddRoot("screen").Add<engine::Canvas>().GetNode();
-  camera->ClearView = add(screen, "Clear", {0, 0}, {800, 600}).GetNode();
-  const glm::vec2 city = camera->PointAt({400, 540});
-  camera->VisitPlaces({{city, 0}}, 1.1f);
-  wait(1);
-  EXPECT_LT(pixelOf(city).y, 520);
+  const float start = unit();
+  EXPECT_NEAR(frame({{3, -2, 0}}), start, 0.2f);
+  expectSeenAt({3, -2}, {525, 350});
+  const float far = frame({{-12, 0, 0}, {12, 0, 0}});
+  EXPECT_LT(far, start * 0.8f);
+  EXPECT_NEAR(frame({{-2, 0, 0}, {2, 0, 0}}), far, 0.2f);
+  // Of two places that don't fit into one view, the first one matters more.
+  frame({{-29, 0, 0}, {29, 0, 0}});
+  EXPECT_LT(camera->PointAt({525, 350}).x, -5);
 }
 
 TEST_P(BoardCamera, FollowsTwoFingersAndTheWheel) {
   const glm::vec2 resting(300, 250);
-  const glm::vec2 held = camera->PointAt(resting);
   const float width = glm::distance(pixelOf({0, 0}), pixelOf({1, 0}));
-  camera->Pinch(resting, {500, 350}, {550, 375});
-  expectSeenAt(held, resting);
+  const glm::vec2 between = camera->PointAt({400, 300});
+  camera->BeginPinch(resting, {500, 350});
+  camera->Pinch(resting, {550, 375});
+  expectSeenAt(between, {425, 312.5f});
   EXPECT_GT(glm::distance(pixelOf({0, 0}), pixelOf({1, 0})), width);
+  // Fingers that keep their distance only move the board.
+  camera->Pinch({340, 250}, {540, 350});
+  expectSeenAt(between, {440, 300});
 
   const glm::vec2 steady = GetParam() ? glm::vec2(400, 300) : resting;
   const glm::vec2 place = camera->PointAt(steady);
   camera->Zoom(-3, resting);
   wait(0.3);
   expectSeenAt(place, steady);
+}
+
+TEST_P(BoardCamera, ClicksNothingWhileTwoFingersAreOnTheBoard) {
+  auto& piece = add("city", {200, 200}, {3, 3});
+  int clicks = 0;
+  const auto subscription = piece.GetNode().Add<engine::Button>().Clicked.Subscribe([&] { ++clicks; });
+  const glm::vec2 resting = camera->Camera->WorldToScreen(piece.GetRectangle().PointToWorld({1.5f, 1.5f, 0}));
+  const auto touch = [&](int finger, engine::PointerEvent::Kind what, const glm::vec2& place) {
+    scene.Service<engine::Input>().Play(engine::PointerEvent{.What = what, .Position = place, .Pointer = finger});
+    scene.RunFrame(0.01);
+  };
+  using Kind = engine::PointerEvent::Kind;
+  touch(0, Kind::Down, resting);
+  touch(0, Kind::Up, resting);
+  EXPECT_EQ(clicks, 1);
+
+  touch(0, Kind::Down, resting);
+  touch(1, Kind::Down, resting + glm::vec2(100, 0));
+  touch(1, Kind::Move, resting + glm::vec2(160, 0));
+  touch(0, Kind::Up, resting);
+  touch(1, Kind::Move, resting + glm::vec2(190, 0));
+  touch(1, Kind::Up, resting + glm::vec2(190, 0));
+  EXPECT_EQ(clicks, 1);
+  // The board stays where the last finger has left it.
+  const glm::vec2 middle = camera->PointAt({400, 300});
+  wait(1);
+  expectSeenAt(middle, {400, 300});
 }
 
 TEST_P(BoardCamera, FollowsAMouseAtTheEdgeButNotWhileFingersAreUsed) {

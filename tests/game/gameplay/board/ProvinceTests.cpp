@@ -64,13 +64,6 @@ TEST_F(ProvinceTest, ArrowsLeadToPlacesThatAreNotSeenAndCountThoseInOneDirection
   EXPECT_EQ(shown(), std::pair(std::ptrdiff_t(2), std::vector<std::string>{"2"}));
   camera.MoveCameraToPosition({60, 0, 0}, false);
   EXPECT_EQ(shown().first, 2);
-  // A panel covers the left half of the screen.
-  engine::Node& clear = canvas->GetNode().AddChild("clear");
-  engine::Rectangle::Of(clear).SetAnchors({0.5f, 0}, {1, 1});
-  engine::Rectangle::Of(clear).SetSizeDelta({0, 0});
-  camera.ClearView = clear;
-  arrows.Setup({{55, 0, 0}, {65, 0, 0}});
-  EXPECT_EQ(shown().first, 1);
   arrows.InactiveAllArrows();
   EXPECT_EQ(shown().first, 0);
   scene.Clear();

@@ -4,7 +4,6 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/StorehousePreview.h"
-#include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
@@ -13,7 +12,6 @@
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/board/CitiesSystem.h"
-#include "game/rules/board/MoveColonistToHarborCitySystem.h"
 #include "game/rules/board/MoveColonistsSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/board/TriggerMoveColonistsSystem.h"
@@ -35,14 +33,6 @@
 namespace {
 
 using namespace game;
-
-struct LedCamera : engine::Component, ICameraControllerBase::StandIn {
-  size_t PlacesInView = 0;
-  void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>&,
-                                 float) override {
-    PlacesInView = positions.size();
-  }
-};
 
 struct ReadHint : engine::Component, IHintController::StandIn {
   std::string Text;
@@ -67,7 +57,6 @@ struct BoardStatesTest : testing::Test {
   const int32_t player = model->GetExpectedPlayerId();
   RunningGame game;
   ClickedBoard* board = nullptr;
-  LedCamera* camera = nullptr;
   ReadHint* hint = nullptr;
   ChosenTile* tile = nullptr;
   Banner* banner = nullptr;
@@ -100,7 +89,6 @@ struct BoardStatesTest : testing::Test {
   void open() {
     game.Open<ChanceAI>(std::move(model), [this](engine::Node& node) {
       board = &node.Add<ClickedBoard>();
-      camera = &node.Add<LedCamera>();
       hint = &node.Add<ReadHint>();
       tile = &node.Add<ChosenTile>();
       banner = &node.Add<Banner>();
@@ -379,16 +367,6 @@ TEST_F(BoardStatesTest, AfterAFreeHouseTheHintSpeaksOfTheNextOnes) {
   board->ClickCity(cities.front());
   ASSERT_EQ(game.model->GetExpected(player), paid);
   EXPECT_THAT(hint->Text, testing::EndsWith("or skip.")) << "nothing is left to confirm";
-}
-
-TEST_F(BoardStatesTest, TheCameraShowsEveryHarbourInWhichAShipCanLand) {
-  model = GameOnBoard(gameOfTwoPeople(MapName::Gallia));
-  const auto harbours = model->World().Entities(engine::With<HarborTag>());
-  for (const Entity harbour : {harbours.front(), harbours.back()}) {
-    model->GetSystem<CitiesSystem>().BuildAHouse(harbour, player);
-  }
-  open(model->GetSystem<MoveColonistToHarborCitySystem>().CreateMoveColonistToHarboCityExpected(player, false));
-  EXPECT_EQ(camera->PlacesInView, 2U);
 }
 
 }  // namespace
