@@ -29,8 +29,8 @@ engine::ItemList<ForumTileView> addRow(engine::Node& column, std::string name, F
 void AddForumPanel(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Tiles, "ForumTiles");
   auto& panel = area.Add<ForumPanelViewController>();
-  panel.Details = AddTilesDetailsPanel(screen);
-  // The strip stays in front of the details, so that another tile can be chosen there.
+  // The details leave room for the strip, where another tile can be chosen.
+  panel.Details = AddTilesDetailsPanel(screen, engine::Rectangle::Of(area).SizeDelta().x);
   area.SetLast();
 
   engine::Node& strip = look::AddColumn(area, "Strip");

@@ -37,14 +37,14 @@ void TilesDetailsPanel::Setup(const ForumTile& tile) {
   RelatedCard->SetText(LocalizationHelper::GetForumTileRelatedDescription(tile.PersonalityType));
 }
 
-TilesDetailsPanel& AddTilesDetailsPanel(engine::Node& screen) {
+TilesDetailsPanel& AddTilesDetailsPanel(engine::Node& screen, float freeWidth) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "ForumTileDetails");
   auto& panel = area.Add<TilesDetailsPanel>();
   area.Add<engine::Graphic>();
   panel.Background = area.Add<engine::Button>();
   panel.Background->SetTransition(engine::Control::Transition::None);
 
-  engine::Node& row = look::AddRow(area, "Row", 14);
+  engine::Node& row = look::AddRow(area, "Row", 14, {.Right = freeWidth});
   row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   engine::Node& place = look::AddBox(row, "Place").GetNode();
   look::SetSize(place, ForumTileSize.x * TileScale, ForumTileSize.y * TileScale);

@@ -19,6 +19,7 @@ public:
   bool IsVisible() const { return GetNode().IsActive(); }
 };
 
-TilesDetailsPanel& AddTilesDetailsPanel(engine::Node& screen);
+/// Adds the panel in the middle of the screen. This width is left free at the right end.
+TilesDetailsPanel& AddTilesDetailsPanel(engine::Node& screen, float freeWidth);
 
 }  // namespace game

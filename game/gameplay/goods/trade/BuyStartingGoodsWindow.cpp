@@ -20,7 +20,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1000, 470};
+constexpr glm::vec2 WindowSize{1000, 370};
 constexpr glm::vec2 GoodSize{150, 130};
 
 }  // namespace

@@ -15,7 +15,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1100, 560};
+constexpr glm::vec2 WindowSize{1100, 430};
 
 void show(PlayerSaleGoodsElement& row, const ReadableGame& model, Entity player) {
   const auto sold =
