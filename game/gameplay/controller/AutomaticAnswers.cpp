@@ -82,11 +82,12 @@ bool IsAnAutomaticAction(const ReadableGame& model, const ActionInfo& answer) {
 }
 
 bool ShouldActionBeMarkedAsCantUndo(const ReadableGame& model, const ActionInfo& answer) {
+  // An answer that is only a list, such as the goods that a player chooses to gain, can always be undone.
+  if (answer.ComponentDataList.empty()) return false;
   const Entity expected = decisionOf(model, answer);
   const auto type = model.GetExpectedComponentType(expected);
   if (!IsOneOf<GainGoodE, ConfirmEndTurnE>(type)) return false;
   const int32_t owner = model.GetComponentData<PlayerID>(expected).Value;
-  // If a player had to choose among gained goods in another player's turn, he can't undo that.
   if (IsOneOf<GainGoodE>(type) && (owner == model.GetCurrentPlayerId() || IsGainGoodsAutomatic(model, expected))) {
     return false;
   }

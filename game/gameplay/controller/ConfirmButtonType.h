@@ -47,8 +47,6 @@ enum class ConfirmButtonType : int32_t {
   SuggestCardHint,
   SelectStartingCity,
   ConfirmStartingCity,
-  StartRecruitingShip,
-  RecruitingShip,
 };
 
 }  // namespace game

@@ -15,7 +15,6 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayersChoices.h"
-#include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardLoader.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -76,8 +75,8 @@ void GameplayController::listenToViews() {
 
   auto& panel = windows->CurrentPlayerPanelController();
   Listen(panel.OnBackClicked, &GameplayController::onBackButtonClicked);
-  Listen(panel.OnConfirmTurnClicked, [this] { press(&GameplayController::onConfirmButtonClicked); });
-  Listen(panel.OnSkipClicked, [this] { press(&GameplayController::onSkipClicked); });
+  Listen(panel.OnConfirmTurnClicked, &GameplayController::onConfirmButtonClicked);
+  Listen(panel.OnSkipClicked, &GameplayController::onSkipClicked);
   Listen(PadlinkDozezInputManager::Instance().OnButtonDown, &GameplayController::onControllerButtonDown);
 
   Listen(windows->GetViewControllerThatShouldBeActiveNow, [this] { return GetCurrentViewController(); });
@@ -144,16 +143,15 @@ engine::Routine GameplayController::startGame() {
   windows->ChatAndNotificationsController().requestReconsideringShowButtonState();
   AnalyticsHelper_core::Instance().SetStartOrLoadGameKeys(*model);
   GameDataManager_core::MakeAutoSave();
-  const bool isNew = !model->GetLastDoneMoveEntity(-1);
-  const bool isShared = helper().IsLocalMultiplayerGame();
-  // In a new game on a shared device, the cards stay hidden at first, because pages about rules are shown before the
-  // first turn.
-  if (!isNew || !isShared) setupCardPanelForCurrentPlayer();
-
-  // On a shared device, the banner hides the current player's cards until he has taken the device.
-  auto& banner = windows->YourTurnWindow();
+  setupCardPanelForCurrentPlayer();
   const bool hasEnded = model->GetSystem<GameDataSystem>().IsGameEnded();
-  if (!isNew && !hasEnded && isShared) banner.Open(helper().GetLocalPlayerId());
+  // On a shared device, players with closed hands don't see the current player's cards until he has taken the device.
+  const bool areHandsClosed =
+      model->GetRules().ruleVariantShowOpponentsCards == RuleVariantShowOpponentsCards::Disabled;
+  auto& banner = windows->YourTurnWindow();
+  if (areHandsClosed && !hasEnded && model->GetLastDoneMoveEntity(-1) && helper().IsLocalMultiplayerGame()) {
+    banner.Open(helper().GetLocalPlayerId());
+  }
   const auto isLoading = [] {
     return SceneLoader_core::IsInstanceActive() && SceneLoader_core::Instance().IsLoadingScreenVisible();
   };
@@ -289,8 +287,6 @@ void GameplayController::decide() {
       enterStateForExpected(-1);
     }
   } else {
-    // Show the moves of a person at another device, even if the player has skipped earlier moves.
-    if (helper().GetPlayerType(model->GetExpectedPlayerId(), true) == PlayerType::Human) skipsOthers = false;
     setAiOrNotLocalPlayerState();
   }
 }
@@ -303,13 +299,9 @@ bool GameplayController::answerAutomatically(int32_t playerId) {
 }
 
 void GameplayController::enterStateForExpected(int32_t playerId) {
-  skipsOthers = false;
   const auto expected = model->GetCurrentExpectedComponentType(playerId);
   if (const auto* kind = stateFor(expected)) {
-    const auto* rules = FindUnreadPage(*model, playerId) == HintContent::NoType
-                            ? nullptr
-                            : States.Find(engine::ComponentTypes::Of<ShowHintRuleE>());
-    setNewState(rules ? *rules : *kind);
+    setNewState(*kind);
   } else if (IsOneOf<SelectPersonalityE, SelectActionE>(expected)) {
     finishHalfPlayedCard();
   }

@@ -35,13 +35,6 @@ struct SextusActionData {
   GoodType LastUsedGoodTypeInSextusAction = GoodType::NONE;
 };
 
-/// The cities in which a player has built houses at once, and the expected action (the decision that the rules ask for)
-/// for which he built them.
-struct BuiltHouses {
-  Entity Action;
-  std::vector<Entity> Cities;
-};
-
 /// Runs the game of a scene: lets AI players and opponents move, and leads the local player from decision to decision.
 /// For each decision, the rules create an expected action; an input state (GameplayControllerState) lets the player
 /// choose, and gives the answer by MakeMove. Only the controller changes the game, except for the tutorial, which
@@ -97,29 +90,21 @@ public:
   void RefreshBackAndConfirmButtonsInteractability();
   void RefreshConfirmButtonIconType();
   void RefreshSkipButtonVisibility();
-  /// Whether the function is called because of a click on a main button (Confirm, Back or Skip), and not because of a
-  /// click on the board or in a window.
-  bool IsMainButtonPressed() const { return isMainButtonPressed; }
 
   // Moves of opponents. In a replay, the moves since the player's last turn are shown again.
   bool AIOrNotLocalPlayerProceedingItsTurn() const { return proceedingOpponent; }
   bool ProceedingReplay() const { return proceedingReplay; }
-  /// Whether the player can skip something: moves of opponents that are shown or calculated, or a replay. Short
-  /// decisions of opponents in the local player's own turn can't be skipped.
-  bool CanSkipMovesOfOthers() const;
-  /// Shows all moves since the local player's last turn again. Does nothing while others move. The game isn't saved
-  /// during the replay.
+  /// Shows all moves since the local player's last turn again. Does nothing while a move of an opponent is shown. The
+  /// game isn't saved during the replay.
   void PlayReplay();
-  /// Makes all moves of opponents without showing them, until a player at this device has to decide.
-  void SkipMovesOfOthers();
+  /// Makes the remaining moves of a replay without showing them. Does nothing if no replay is running.
+  void SkipReplay();
   /// Raised after an action of an opponent was made.
   engine::Event<void(const ActionInfo& action)> OnOpponentActionMade;
 
   // Data that input states keep for later ones.
   int32_t LastSelectedFishMarketActionIndex = -1;
   std::optional<SextusActionData> CachedSextusActionData;
-  /// The houses that were built last. After Undo, their cities are selected again except for the last one.
-  BuiltHouses LastBuiltHouses;
 
   // Buttons of the scene.
   void OnMainHelpButtonClicked();
@@ -128,7 +113,7 @@ public:
   /// Calls `leave`, but asks first if the player would lose his seat or an unfinished turn.
   void AskBeforeLeaving(std::function<void()> leave);
   /// Stops making and showing moves of opponents, because the scene is about to be left.
-  void AbortGame() { prepareToAbortGame = skipsOthers = true; }
+  void AbortGame() { prepareToAbortGame = skipsReplay = true; }
   void OnSurrenderButtonClicked();
   void CloseAllWindows();
 
@@ -209,7 +194,6 @@ private:
   ConfirmButtonType confirmButtonType() const;
   std::optional<ConfirmButtonType> waitingButtonType() const;
   bool doesTutorialOwnButtons() const;
-  void press(void (GameplayController::*button)());
   void onConfirmButtonClicked();
   void onSkipClicked();
   void onBackButtonClicked();
@@ -243,18 +227,17 @@ private:
   bool deciding = false;
   bool decideAgain = false;
   bool savedAtStartOfTurn = false;
-  bool isMainButtonPressed = false;
 
   /// The expected action for which an AI player is calculating a move. Null if there is none.
   Entity expectedActionOfAI;
   /// Moves of opponents that are still to be made, in this order.
   std::deque<OpponentMove> turnsToProceed;
   bool proceedingOpponent = false;
-  /// Whether an opponent's move is a short decision in the turn of a player at this device. The game doesn't wait for
-  /// the animation of such a move.
+  /// Whether an opponent's move is a short decision in the turn of a player at this device, or comes while that player
+  /// is deciding. The game doesn't wait for the animation of such a move, so that the player's own answer isn't lost.
   bool isAnswerInOwnTurn = false;
   bool proceedingReplay = false;
-  bool skipsOthers = false;
+  bool skipsReplay = false;
   bool prepareToAbortGame = false;
 
   /// The local player's actions that weren't sent to the online room yet, because he can still undo them.

@@ -48,8 +48,6 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
   if (state && tile && !state->IsEndOfGame()) {
     const int32_t player = helper().GetLastLocalAndHumanOrReplayRequester();
     confirm = ToButtonResult(player == model->GetCurrentPlayerId() && canPlayForumTile(player, tile));
-    // Back deselects the forum tile.
-    back = Answer::TRUE;
   } else if (state) {
     const ViewController* const window = state->WhichViewControllerShouldBeActiveNow();
     // If the window of the decision is closed or minimised, both buttons bring it back.
@@ -71,11 +69,8 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
 void GameplayController::RefreshConfirmButtonIconType() {
   const auto type = confirmButtonType();
   windows->CurrentPlayerPanelController().SetConfirmButtonStateIcon(type);
-  // The tooltip of the input state explains the choice in its window. It isn't shown while the button opens this window
-  // again.
-  const bool isStates = state && type != ConfirmButtonType::Maximize;
   windows->CurrentPlayerPanelController().SetConfirmButtonTooltip(
-      type, isStates ? state->WhatTooltipTextShouldConfirmButtonShow() : std::string());
+      type, state ? state->WhatTooltipTextShouldConfirmButtonShow() : std::string());
 }
 
 ConfirmButtonType GameplayController::confirmButtonType() const {
@@ -97,7 +92,6 @@ std::optional<ConfirmButtonType> GameplayController::waitingButtonType() const {
   const int32_t local = helper().GetLocalPlayerId();
   if (local != -1 && model->GetExpected(local)) return {};
   if (IsOneOf<EndGameFlagE, ConvertAllGoodsToCoinsE>(model->GetCurrentExpectedComponentType(-1))) return {};
-  if (CanSkipMovesOfOthers()) return ConfirmButtonType::Skip;
   const bool isBusy = proceedingOpponent || !turnsToProceed.empty() || aiHelper->AiThreadRunning();
   return isBusy ? ConfirmButtonType::WaitWithAnimation : ConfirmButtonType::WaitWithNoAnimation;
 }

@@ -32,12 +32,6 @@ bool GameplayController::doesTutorialOwnButtons() const {
   return windows->TutorialController().OwnsButtons();
 }
 
-void GameplayController::press(void (GameplayController::*button)()) {
-  isMainButtonPressed = true;
-  (this->*button)();
-  isMainButtonPressed = false;
-}
-
 void GameplayController::onConfirmButtonClicked() {
   if (!state || doesTutorialOwnButtons()) return;
   auto& hint = windows->HintController();
@@ -51,10 +45,7 @@ void GameplayController::onConfirmButtonClicked() {
     hint.ShowWarning(LanguageManager::GetLocalized("LKey_CantPlayForumTile"));
   }
   const bool isBack = bringWindowBack();
-  if (state->ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::FALSE) {
-    hint.ShowOrPulse();
-    if (auto* window = state->WhichViewControllerShouldBeActiveNow()) window->AskAgain();
-  }
+  if (state->ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::FALSE) hint.ShowOrPulse();
   if (!isBack) state->OnConfirmButtonClicked();
 }
 
@@ -125,15 +116,14 @@ void GameplayController::onSkipClicked() {
 }
 
 /// Handles the Back button. Does the first of these things that is possible: opens the window of the current decision
-/// again, deselects a card or a forum tile, or undoes an action.
+/// again, closes another window, deselects a forum tile, or undoes an action.
 void GameplayController::onBackButtonClicked() {
   if (!state) return;
-  const bool canUndo =
-      state->ShouldBackButtonBeInteractable() != ButtonInteractableResult::FALSE || state->IsEndOfGame();
+  const bool canUndo = state->ShouldBackButtonBeInteractable() != ButtonInteractableResult::FALSE;
+  if (!canUndo && !state->IsEndOfGame()) explainWhyNothingIsUndone();
   ViewController* const active = windows->CurrentActiveViewController();
   ViewController* const wanted = state->WhichViewControllerShouldBeActiveNow();
   const bool isActiveOpen = active && active->State() == ViewState::OPENED;
-  auto& cards = windows->PlayersCardsPanel();
   auto& tiles = windows->ForumPanelViewController();
   bool isDone = true;
   if (wanted && wanted->State() != ViewState::OPENED) {
@@ -141,8 +131,6 @@ void GameplayController::onBackButtonClicked() {
     bringWindowBack();
   } else if (!wanted && isActiveOpen) {
     active->RequestClosing();
-  } else if (cards.IsCardDetailsPanelVisible() && cards.CurrentSelected()) {
-    cards.ReturnSelectedCardCardIfNeeded();
   } else if (tiles.SelectedTile()) {
     tiles.SelectTile({});
   } else {
@@ -150,12 +138,11 @@ void GameplayController::onBackButtonClicked() {
   }
   RefreshMainButtons();
   tiles.Refresh();
-  if (isDone) return;
-  if (!canUndo) explainWhyNothingIsUndone();
-  if (proceedingReplay || proceedingOpponent) return;
+  if (isDone || proceedingReplay || proceedingOpponent) return;
   if (model->GameModeType() == GameModeType::Tutorial) {
     windows->TutorialController().OnUndo();
-  } else {
+  } else if (canUndo) {
+    // Otherwise, a player who only chooses his goods in another player's turn would undo the other one's card.
     UndoMove(-1);
   }
 }
@@ -204,6 +191,8 @@ void GameplayController::onControllerButtonDown(ActionType actionType, int /*con
     active->RequestClosing();
     return gamepad.LeadToMap();
   }
+  // The first press leaves the choice of an option, and the second one returns the card to the hand.
+  if (IsOneOf<SelectPersonalityE>(expected) && cards.IsChooseOptionPanelVisible()) onBackButtonClicked();
   if (!wanted && !gamepad.ActionOnMap() && !gamepad.IsTurnAsPartner()) gamepad.SelectCards();
   onBackButtonClicked();
 }

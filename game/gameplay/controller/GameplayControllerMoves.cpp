@@ -86,7 +86,7 @@ void GameplayController::reloadSceneIfNeeded(const std::string& reason) {
   DebugLogger_core::Log("The scene is loaded again: " + reason);
   if (loadTestRoomScene(true, reason)) return;
   reloadedWithError = true;
-  skipsOthers = proceedingReplay = proceedingOpponent = false;
+  skipsReplay = proceedingReplay = proceedingOpponent = false;
   prepareToAbortGame = true;
   helper().ReplayRequesterId = -1;
   SceneLoader_core::Instance().ReloadGameplayScene();
@@ -155,7 +155,6 @@ void GameplayController::GoBackTo(int32_t doneCount) {
   }
   // Create the input state again, so that it forgets all earlier choices.
   stateKind = nullptr;
-  LastBuiltHouses = {};
   decideCurrentState();
   RefreshVisibleViews();
 }

@@ -8,7 +8,7 @@
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/model/GameDataSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
@@ -33,33 +33,23 @@ std::string GetHouseStrokePrefabName(PlayerColor color, bool isTeamplay) {
   return FigureInText("HouseStroke", color, isTeamplay);
 }
 
-namespace {
-
-std::string textAbout(const ReadableGame& model, int32_t triggering) {
+MessageParameters GetParametersForTriggerEndGamePopup(const ReadableGame& model, std::string& message) {
+  message.clear();
+  const int32_t triggering = model.GetSystem<GameDataSystem>().GetPlayerIdThatTriggeredEndGame();
   const Entity player = model.GetPlayerEntityWithID(triggering);
+  if (!model.HasComponent<TolvarineCard>(player)) return {};
+
   const PlayerColor color = model.GetSystem<PlayersSystem>().GetPlayerColor(triggering);
-  const std::string name = WithoutTags(model.GetComponentData<Name>(player).Value.View());
   const bool isOwn = triggering == model.GetCurrentPlayerId();
-  const bool isTeamPlay = IsTeamPlay(model);
   std::string_view key = isOwn ? "LKey_PlayerTriggeredEndGame_2" : "LKey_PlayerTriggeredEndGame";
   std::vector<std::string> values;
-  if (!isOwn) values.push_back(name);
+  if (!isOwn) values.push_back(WithoutTags(model.GetComponentData<Name>(player).Value.View()));
   if (model.GetComponentData<TolvarineCard>(player).Reason == EndGameReason::Houses) {
     key = isOwn ? "LKey_PlayerTriggeredEndGame_3" : "LKey_PlayerTriggeredEndGame_1";
-    values.push_back(GetHouseStrokePrefabName(color, isTeamPlay));
+    values.push_back(GetHouseStrokePrefabName(color, IsTeamPlay(model)));
   }
-  const auto whatFollows = isTeamPlay ? "LKey_Team Play EndGame Paragraph 01" : "LKey_Tutorial_47";
-  return FillText(LanguageManager::GetLocalized(key), values) + ' ' +
-         LanguageManager::GetLocalized(isOwn ? whatFollows : "LKey_LastRound_1");
-}
+  message = FillText(LanguageManager::GetLocalized(key), values);
 
-}  // namespace
-
-void TellOfLastRound(const ReadableGame& model, std::function<void(bool)> onConfirmed) {
-  const int32_t triggering = model.GetSystem<GameDataSystem>().GetPlayerIdThatTriggeredEndGame();
-  if (!model.HasComponent<TolvarineCard>(model.GetPlayerEntityWithID(triggering))) return;
-
-  const PlayerColor color = model.GetSystem<PlayersSystem>().GetPlayerColor(triggering);
   MessageParameters parameters;
   parameters.Title = LanguageManager::GetLocalized("LKey_LastRound");
   parameters.ConfrimButtonColor = PositiveConfrimButtonColor;
@@ -68,7 +58,13 @@ void TellOfLastRound(const ReadableGame& model, std::function<void(bool)> onConf
   parameters.CancelButtonAvailable = false;
   parameters.Icon = fmt::format("ic_player_{}", static_cast<int32_t>(color));
   parameters.IconColor = TintOf(model, color);
-  PopUpWindowWithMessage::Instance().Show(textAbout(model, triggering), std::move(onConfirmed), parameters);
+  return parameters;
+}
+
+void TellOfLastRound(const ReadableGame& model, std::function<void(bool)> onConfirmed) {
+  std::string message;
+  const auto parameters = GetParametersForTriggerEndGamePopup(model, message);
+  if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, std::move(onConfirmed), parameters);
 }
 
 }  // namespace game

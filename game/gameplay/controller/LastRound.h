@@ -10,6 +10,7 @@
 namespace game {
 
 class ReadableGame;
+struct MessageParameters;
 
 // Functions about the last round. It begins when a player builds his last house or buys the last card.
 
@@ -17,8 +18,11 @@ class ReadableGame;
 bool CheckIfLastTurnTiggeredByThisAction(const ReadableGame& model, EndGameReason reason, int32_t currentPlayerId);
 /// The rich-text tag for a small picture of the player's house.
 std::string GetHouseStrokePrefabName(PlayerColor color, bool isTeamplay);
-/// Shows the player a pop-up about the beginning of the last round, and calls `onConfirmed` when he closes it. Does
-/// nothing if the last round hasn't begun.
+/// The look of the pop-up about the beginning of the last round. Sets `message` to its text, which is empty if the last
+/// round hasn't begun.
+MessageParameters GetParametersForTriggerEndGamePopup(const ReadableGame& model, std::string& message);
+/// Shows the player this pop-up, and calls `onConfirmed` when he closes it. Does nothing if the last round hasn't
+/// begun.
 void TellOfLastRound(const ReadableGame& model, std::function<void(bool)> onConfirmed = {});
 
 }  // namespace game

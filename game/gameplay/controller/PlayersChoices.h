@@ -17,7 +17,6 @@ bool CanLocalPlayerGetAnyGoodFromRomanCastle(const ReadableGame& model, int32_t 
 int32_t HowManyColonistsPlayerHasLeft(const ReadableGame& model, int32_t playerId);
 /// Whether it makes sense to offer the player an option of a card that leads to this kind of decision.
 bool CanPlayerChooseAction(const ReadableGame& model, int32_t playerId, engine::ComponentType expected);
-bool CanPlayAnyForumTile(const ReadableGame& model, int32_t playerId);
 PersonalityType GetLastPlayedCardPersonality(const ReadableGame& model, int32_t playerId);
 
 }  // namespace game

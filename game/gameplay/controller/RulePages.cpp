@@ -1,15 +1,9 @@
 #include "game/gameplay/controller/RulePages.h"
 
 #include <algorithm>
-#include <set>
-#include <utility>
 
 #include "game/foundation/GlobalPrefsExtensions.h"
-#include "game/gameplay/controller/FishMarketVisit.h"
-#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/maps/MapRules.h"
-#include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
 
 namespace game {
@@ -17,95 +11,60 @@ namespace game {
 namespace {
 
 using Preferences = GlobalPrefsExtensions;
-using Decision = engine::ComponentType;
-
-bool isPayment(Decision decision) {
-  return IsOneOf<BuyColonistE, BuildHousesE, BuyCardsFromBankE, TradeE>(decision);
-}
-
-bool isChoiceOfCard(Decision decision) {
-  return IsOneOf<SelectCardFromHandE, StartTurnAsAPartnerE, SuggestCardToPlayE>(decision);
-}
-
-bool isMapDue(const ReadableGame& model, int32_t, Decision decision) {
-  return RulesOf(model.MapName()).HasPage && isChoiceOfCard(decision);
-}
-
-bool isSaltDue(const ReadableGame& model, int32_t playerId, Decision decision) {
-  if (model.GetRules().ruleVariantSaltGood != RuleVariantSaltGood::Enabled || !isPayment(decision)) return false;
-  const auto& goods = model.GetSystem<StorehouseSystem>();
-  return goods.GetGoodCount(goods.GetStorehouseEntityWithPlayerID(playerId), GoodType::SALT) > 0;
-}
-
-bool isForumDue(const ReadableGame&, int32_t, Decision decision) {
-  return IsOneOf<SelectForumTileFromListE, SelectForumTileTypeFromListE, SelectForumTileFromBankE>(decision);
-}
-
-template <RuleVariantFishMarket Market>
-bool isMarketDue(const ReadableGame& model, int32_t playerId, Decision decision) {
-  return model.GetRules().ruleVariantFishMarket == Market &&
-         IsOneOf<MoveTokenOnFishMarketE, SelectFishMarketActionE>(decision) &&
-         FishMarketVisit(model, playerId).HasMeans();
-}
-
-bool isTeamPlayDue(const ReadableGame& model, int32_t, Decision decision) {
-  return model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled && isChoiceOfCard(decision);
-}
-
-bool isVenusDue(const ReadableGame& model, int32_t, Decision decision) {
-  const auto rules = model.GetRules();
-  return rules.ruleVariantVenusDeck == RuleVariantVenusDeck::Enabled &&
-         rules.ruleVariantTeamPlay != RuleVariantTeamPlay::Enabled && IsOneOf<BuyCardsFromBankE>(decision);
-}
 
 struct Page {
   HintContent Content;
-  bool (*IsDue)(const ReadableGame& model, int32_t playerId, Decision decision);
+  bool (*Applies)(const ReadableGame& model);
   /// The setting by which the player hides the page for ever. Null for pages about maps: each map has a setting of its
   /// own.
   Setting<bool> Preferences::*Skip;
 };
+
+/// Whether a rule of the game is set to `Value`.
+template <auto Rule, auto Value>
+bool isPlayedWith(const ReadableGame& model) {
+  return model.GetRules().*Rule == Value;
+}
+
+using Rules = RulesDataContainer;
 constexpr Page Pages[] = {
-    {HintContent::Map, isMapDue, nullptr},
-    {HintContent::Salt, isSaltDue, &Preferences::SkipSaltHintNextTime},
-    {HintContent::ForumTiles, isForumDue, &Preferences::SkipForumTilesHintNextTime},
-    {HintContent::FishMarketCaostal, isMarketDue<RuleVariantFishMarket::EnabledCaostal>,
+    {HintContent::Map, [](const ReadableGame& model) { return RulesOf(model.MapName()).HasPage; }, nullptr},
+    {HintContent::Salt, isPlayedWith<&Rules::ruleVariantSaltGood, RuleVariantSaltGood::Enabled>,
+     &Preferences::SkipSaltHintNextTime},
+    {HintContent::ForumTiles, isPlayedWith<&Rules::ruleVariantForumTabelum, RuleVariantForumTabelum::Enabled>,
+     &Preferences::SkipForumTilesHintNextTime},
+    {HintContent::FishMarketCaostal, isPlayedWith<&Rules::ruleVariantFishMarket, RuleVariantFishMarket::EnabledCaostal>,
      &Preferences::SkipFishMarketHintNextTime},
-    {HintContent::FishMarketMountainside, isMarketDue<RuleVariantFishMarket::EnabledMountainside>,
+    {HintContent::FishMarketMountainside,
+     isPlayedWith<&Rules::ruleVariantFishMarket, RuleVariantFishMarket::EnabledMountainside>,
      &Preferences::SkipFishMarketHintNextTime},
-    {HintContent::TeamPlay, isTeamPlayDue, &Preferences::SkipTeamPlayHintNextTime},
-    {HintContent::VenusSolo, isVenusDue, &Preferences::SkipVenusSoloHintNextTime},
+    {HintContent::TeamPlay, isPlayedWith<&Rules::ruleVariantTeamPlay, RuleVariantTeamPlay::Enabled>,
+     &Preferences::SkipTeamPlayHintNextTime},
+    {HintContent::VenusSolo,
+     [](const ReadableGame& model) {
+       return isPlayedWith<&Rules::ruleVariantVenusDeck, RuleVariantVenusDeck::Enabled>(model) &&
+              !isPlayedWith<&Rules::ruleVariantTeamPlay, RuleVariantTeamPlay::Enabled>(model);
+     },
+     &Preferences::SkipVenusSoloHintNextTime},
 };
 
-/// The pages that were read since the program started. They aren't shown again in the next game.
-std::set<std::pair<HintContent, MapName>>& readPages() {
-  static std::set<std::pair<HintContent, MapName>> pages;
-  return pages;
-}
-
-std::pair<HintContent, MapName> keyOf(const ReadableGame& model, HintContent page) {
-  return {page, page == HintContent::Map ? model.MapName() : MapName::Invalid};
-}
-
-bool isRead(const ReadableGame& model, const Page& page) {
-  if (readPages().contains(keyOf(model, page.Content))) return true;
+bool isHidden(const ReadableGame& model, const Page& page) {
   return page.Skip ? (Preferences::Instance().*page.Skip).Get() : Preferences::SkipThisMapHintNextTime(model.MapName());
 }
 
 }  // namespace
 
-HintContent FindUnreadPage(const ReadableGame& model, int32_t playerId) {
-  const Decision decision = model.GetCurrentExpectedComponentType(playerId);
-  if (!decision || model.GameModeType() == GameModeType::Tutorial) return HintContent::NoType;
-  const auto page = std::ranges::find_if(
-      Pages, [&](const Page& each) { return each.IsDue(model, playerId, decision) && !isRead(model, each); });
-  return page == std::end(Pages) ? HintContent::NoType : page->Content;
+std::vector<HintContent> FindRulePages(const ReadableGame& model) {
+  std::vector<HintContent> contents;
+  for (const Page& page : Pages) {
+    if (page.Applies(model) && !isHidden(model, page)) contents.push_back(page.Content);
+  }
+  return contents;
 }
 
-void MarkPageAsRead(const ReadableGame& model, HintContent page, bool forEver) {
-  readPages().insert(keyOf(model, page));
+void HideRulePageForEver(const ReadableGame& model, HintContent page) {
   const auto known = std::ranges::find(Pages, page, &Page::Content);
-  if (!forEver || known == std::end(Pages)) return;
+  if (known == std::end(Pages)) return;
   if (known->Skip) {
     (Preferences::Instance().*known->Skip).Set(true);
   } else {

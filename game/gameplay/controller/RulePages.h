@@ -1,12 +1,13 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 namespace game {
 
 class ReadableGame;
 
-/// Pages that explain special rules of the game that is being played. They are shown when the player first needs them.
+/// Pages that explain special rules of the game that is being played. They are shown before the first move.
 enum class HintContent : int32_t {
   NoType,
   Map,
@@ -18,10 +19,10 @@ enum class HintContent : int32_t {
   VenusSolo,
 };
 
-/// The page that the player should read before his current decision. NoType if there is none, or if he has already read
-/// the page.
-HintContent FindUnreadPage(const ReadableGame& model, int32_t playerId);
-/// Marks a page as read, so that it isn't shown again: for ever, or until the program ends.
-void MarkPageAsRead(const ReadableGame& model, HintContent page, bool forEver);
+/// The pages about the special rules of this game, in their order. Pages that the player doesn't want to see again are
+/// left out.
+std::vector<HintContent> FindRulePages(const ReadableGame& model);
+/// Hides a page in this game and in all later games.
+void HideRulePageForEver(const ReadableGame& model, HintContent page);
 
 }  // namespace game

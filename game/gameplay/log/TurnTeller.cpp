@@ -99,7 +99,7 @@ void TurnTeller::tell(const ActionInfo& action) {
   const auto& model = GameOf(*this);
   if (model.GameModeType() == GameModeType::Tutorial) return;
   // Don't describe short decisions of opponents in the local player's own turn.
-  if (!controller->CanSkipMovesOfOthers()) return;
+  if (!controller->ProceedingReplay() && HelperOf(*this).IsPlayerLocalAndHuman(model.GetCurrentPlayerId())) return;
   isReplayWanted = isReplayWanted && controller->ProceedingReplay();
   auto& bar = GetNode().FindAbove<ViewControllersManager>()->HintController();
   // The last action of a turn is described at once, even if a payment or a gain follows.

@@ -6,7 +6,6 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
-#include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/scene/GameChat.h"
@@ -137,11 +136,7 @@ void AddGameplaySamples(Samples& samples) {
   for (const auto& [map, state] : {std::pair{MapName::Hispania, "Late in a game of six, in Spain"},
                                    std::pair{MapName::Gallia, "Late in a game of six, in Gaul"}}) {
     samples.Add("Scenes/Gameplay", state,
-                {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(),
-                 .Round = 14,
-                 .Map = map,
-                 .Seats = 6,
-                 .Change = [](ReadableGame& game) { MarkPageAsRead(game, HintContent::Map, false); }});
+                {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 14, .Map = map, .Seats = 6});
   }
   samples.Add(
       "Scenes/Gameplay", "Late in a game of six, with symbols",

@@ -105,8 +105,7 @@ void HintRulesWindowController::Refresh() {
   Rules.Show(rules, [](RulebookSubcategory& view, const RulebookCategory& rule) {
     view.Setup(rule, ScreenSizeType::Regular);
   });
-  // On by default, since most players read a page only once.
-  SkipToggle->SetOnQuietly(true);
+  SkipToggle->SetOnQuietly(false);
   ScrollRect->SetNormalizedPosition(engine::Vertical, 1);
 }
 

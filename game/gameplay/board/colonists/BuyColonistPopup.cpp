@@ -11,7 +11,6 @@
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/camera/GamepadMapCursorController.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
-#include "game/gameplay/board/places/PlaceParts.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -55,10 +54,6 @@ void BuyColonistPopup::RefreshPosition() {
   const bool hasRoom = windows->CameraControllerBase().IsInClearView(onBoard(windows->CameraControllerBase(), top));
   const bool isAbove = hasRoom && (!hidesChoice(Height) || hidesChoice(-Depth));
   engine::Rectangle::Of(*Panel).SetAnchoredPosition({0, isAbove ? Height : -Depth});
-}
-
-void BuyColonistPopup::PulseKinds() {
-  for (const auto& kind : {Land, Sea}) Pulse(*kind->GetNode().Parent());
 }
 
 /// Whether the popup would cover another city that the player can choose. `height` is the popup's distance above its

@@ -22,7 +22,6 @@ public:
   Entity CurrentCity() const override { return city; }
   void SetCurrentCity(Entity value) override { city = value; }
   void RefreshPosition() override;
-  void PulseKinds() override;
   /// The corners of the popup, in board units.
   std::vector<glm::vec3> Corners() const;
 

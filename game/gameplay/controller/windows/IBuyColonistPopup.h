@@ -21,8 +21,6 @@ public:
   virtual Entity CurrentCity() const = 0;
   virtual void SetCurrentCity(Entity city) = 0;
   virtual void RefreshPosition() = 0;
-  /// Lets both kinds pulse, to remind the player to choose one.
-  virtual void PulseKinds() = 0;
 };
 
 struct IBuyColonistPopup::StandIn : IBuyColonistPopup {
@@ -30,7 +28,6 @@ struct IBuyColonistPopup::StandIn : IBuyColonistPopup {
   Entity CurrentCity() const override { return {}; }
   void SetCurrentCity(Entity) override {}
   void RefreshPosition() override {}
-  void PulseKinds() override {}
 };
 
 }  // namespace game

@@ -1,13 +1,11 @@
 #include "game/gameplay/states/board/BuildState.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/LastRound.h"
 #include "game/gameplay/controller/PlayerColors.h"
-#include "game/gameplay/controller/PlayersChoices.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
@@ -20,7 +18,6 @@
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ForumModifiers.h"
-#include "game/rules/model/GameDataSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
 
@@ -44,8 +41,6 @@ bool contains(const std::vector<Entity>& list, Entity entity) {
 void BuildState::onEnter() {
   listen(viewControllersManager().BoardCanvas().OnCityClicked, [this](Entity city) { return onCityClicked(city); });
   prepare();
-  // Find the cities now and not only when the board is ready, because the state of the Confirm button depends on them.
-  availableCities = findAvailableCities();
   refreshVisibleViews();
   viewControllersManager().SwitchSelectableController().LeadToMap();
   closeCurrentltyOpenedWidnowIfNeeded();
@@ -58,19 +53,6 @@ void BuildState::prepare() {
   building = gameModel().GetExpected(playerId);
   selectedCities.clear();
   warning = {};
-  takeBackLastHouse();
-}
-
-/// Selects cities again after Undo of houses that were built together: all their cities except for the last one.
-void BuildState::takeBackLastHouse() {
-  const auto& built = parent().LastBuiltHouses;
-  if (built.Action != building || built.Cities.empty()) return;
-  selectedCities = std::exchange(parent().LastBuiltHouses, {}).Cities;
-  selectedCities.pop_back();
-  for (const Entity city : selectedCities) {
-    viewControllersManager().BoardCanvas().GetCityElement(city).CreateTemporaryHouse(helper().GetPlayerColor(playerId),
-                                                                                     true);
-  }
 }
 
 /// Waits until the board is refreshed at the end of the frame. Then marks the available cities and moves the camera to
@@ -181,15 +163,7 @@ bool BuildState::onCityClicked(Entity city) {
   const bool isUsed = choose(city);
   RefreshState();
   refreshHint();
-  if (isChosen(city) && isNothingLeftToSelect()) OnConfirmButtonClicked();
   return isUsed;
-}
-
-/// Whether the player can't select any other city. The houses are then built without a click on Confirm; the player can
-/// undo that.
-bool BuildState::isNothingLeftToSelect() const {
-  return availableCities.empty() && gameModel().GameModeType() != GameModeType::Tutorial &&
-         !CanPlayAnyForumTile(gameModel(), playerId);
 }
 
 bool BuildState::choose(Entity city) {
@@ -314,14 +288,6 @@ std::string BuildState::houseIcon() const {
   return GetHouseStrokePrefabName(helper().GetPlayerColor(playerId), IsTeamPlay(gameModel()));
 }
 
-std::string_view BuildState::reasonForNothing() const {
-  const auto cities = gameModel().GetSystem<CitiesSystem>().GetAllCities();
-  const bool isAnyInReach = std::ranges::any_of(cities, [this](Entity city) { return isOffered(city); });
-  if (!isAnyInReach) return "LKey_CantBuild";
-  // In his last turn, the player can't gain the missing goods any more.
-  return gameModel().GetSystem<GameDataSystem>().IsLastTurn() ? "LKey_CantPayLastHouse" : "LKey_CantPayAnyHouse";
-}
-
 void BuildState::refreshHint() {
   const auto say = [this](std::string_view key) {
     std::vector<std::string> words{houseIcon()};
@@ -332,44 +298,31 @@ void BuildState::refreshHint() {
   };
   const bool buildsOne = gameModel().HasComponent<MaxHousesToBuild>(building) &&
                          gameModel().GetComponentData<MaxHousesToBuild>(building).Value == 1;
-  const bool isMorePossible = !availableCities.empty();
-  const std::string_view key = !selectedCities.empty()
-                                   ? (isMorePossible ? "LKey_ConfirmBuildingOrMore" : "LKey_ConfirmBuilding")
-                               : !isMorePossible ? reasonForNothing()
-                               : buildsOne       ? "LKey_ChooseOneCityToBuildHouse"
-                                                 : "LKey_BuildHouses";
+  const std::string_view key = !selectedCities.empty()   ? "LKey_ConfirmBuilding"
+                               : availableCities.empty() ? "LKey_CantBuild"
+                               : buildsOne               ? "LKey_ChooseOneCityToBuildHouse"
+                                                         : "LKey_BuildHouses";
   setupHint(say(key), "LKey_Houses Category");
   const bool isObvious = warning == LimitReached && buildsOne && !selectedCities.empty();
   if (!warning.empty() && !isObvious) viewControllersManager().HintController().ShowWarning(say(warning));
   refreshConfirmButtonIconType();
 }
 
-bool BuildState::canSkip() const {
-  return selectedCities.empty() && !gameModel().HasComponent<FreeHouseBuildingTag>(building) &&
-         gameModel().GameModeType() != GameModeType::Tutorial;
-}
-
-/// Whether no house can be built, so that the player can only skip. The Confirm button then skips.
-bool BuildState::canOnlySkip() const {
-  return canSkip() && availableCities.empty();
-}
-
 ButtonInteractableResult BuildState::ShouldConfirmButtonBeInteractable() {
-  return ToButtonResult(!selectedCities.empty() || canOnlySkip());
+  return ToButtonResult(!selectedCities.empty());
 }
 
 ButtonInteractableResult BuildState::ShouldSkipButtonBeVisible() {
-  return ToButtonResult(canSkip() && !canOnlySkip());
+  return ToButtonResult(selectedCities.empty() && !gameModel().HasComponent<FreeHouseBuildingTag>(building) &&
+                        gameModel().GameModeType() != GameModeType::Tutorial);
 }
 
 ConfirmButtonType BuildState::WhatIconTypeShouldConfirmButtonShow() {
-  if (canOnlySkip()) return ConfirmButtonType::Skip;
   return selectedCities.empty() ? ConfirmButtonType::StartBuild : ConfirmButtonType::Build;
 }
 
 void BuildState::OnConfirmButtonClicked() {
   if (!isBuildingExpected()) return;
-  if (canOnlySkip()) return OnSkipButtonClicked();
   if (selectedCities.empty()) {
     for (const Entity city : availableCities) viewControllersManager().BoardCanvas().GetCityElement(city).PulseCity();
     return;
@@ -377,7 +330,6 @@ void BuildState::OnConfirmButtonClicked() {
   std::vector<BuildHousesA> houses;
   for (const Entity city : selectedCities) houses.push_back({city});
   if (makeMove(houses, playerId) != ActionStatus::OK) return;
-  parent().LastBuiltHouses = {building, selectedCities};
   if (CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Houses, playerId)) {
     TellOfLastRound(gameModel());
   }

@@ -29,7 +29,6 @@ private:
   engine::Routine showAvailableCities();
   bool isBuildingExpected() const;
   void prepare();
-  void takeBackLastHouse();
 
   // Selecting cities.
   bool onCityClicked(Entity city);
@@ -40,9 +39,6 @@ private:
   bool isAvailable(Entity city) const;
   std::vector<Entity> findAvailableCities() const;
   bool hasReachedLimit() const;
-  bool isNothingLeftToSelect() const;
-  bool canSkip() const;
-  bool canOnlySkip() const;
   /// The forum tile that prevents the player from selecting this city too: it allows only one city of this kind. NoType
   /// if there is none.
   ForumTileType usedUpTileFor(Entity city) const;
@@ -52,8 +48,6 @@ private:
   void refreshCities();
   void refreshCosts(const CostData& held);
   void refreshStorehouse(const CostData& held);
-  /// The text key of the reason why the player can't select any city.
-  std::string_view reasonForNothing() const;
   void refreshHint();
   void removeTemporaryHouses();
   std::string houseIcon() const;

@@ -21,13 +21,10 @@
 #include "game/gameplay/states/turns/EndTurnState.h"
 #include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/board/CitiesSystem.h"
-#include "game/rules/cards/ReturnCardsToHandSystem.h"
 #include "game/rules/forum/PubliusTileSystem.h"
 #include "game/rules/goods/SelectRomanCastleToGetGoodFromSystem.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
-#include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -36,10 +33,6 @@ namespace {
 
 /// The price of a colonist in goods. The non-breaking space keeps both icons on the same line.
 const std::string CostText = "<icon=ic_good_food>\u00A0<icon=ic_good_tool>";
-
-bool isShip(ColonistType type) {
-  return type == ColonistType::SeaColonist;
-}
 
 std::string localized(std::string_view key, const std::vector<std::string>& values = {}) {
   return LocalizationHelper::GetLocalizedStringWithFormatParams(key, values);
@@ -98,10 +91,6 @@ bool BuyColonistState::RefreshState() {
   canvas.ResetCurrentSelectedCity();
   canvas.SetAllCitiesAvailability(false);
   canGetGoodFromRomanCastle = CanLocalPlayerGetAnyGoodFromRomanCastle(gameModel(), helper().GetLocalPlayerId());
-  if (finishWhereNothingIsLeft()) {
-    decideNextState();
-    return true;
-  }
   refreshVisibleViews();
   if (gameModel().Expects<BuyColonistE>(player)) {
     proceedBuyColonistState();
@@ -140,9 +129,8 @@ void BuyColonistState::proceedBuyColonistState() {
     state = BuyColonistInternalState::CANT_AFFORD;
     showLegalCities();
     const auto next = localized(canGetGoodFromRomanCastle ? "LKey_SelectCastleToGainBonusGood" : "LKey_EndTurn_1");
-    showHint(coinsOfTribune() + (status == ActionStatus::PlayerHasNoColonists
-                                     ? localized("LKey_NoColonistsLeft", {next})
-                                     : localized("LKey_ColonistCantAfford", {CostText, next})));
+    showHint(status == ActionStatus::PlayerHasNoColonists ? localized("LKey_NoColonistsLeft", {next})
+                                                          : localized("LKey_ColonistCantAfford", {CostText, next}));
   }
 }
 
@@ -178,23 +166,8 @@ void BuyColonistState::showHint(std::string text) {
   viewControllersManager().HintController().Show();
 }
 
-/// A sentence about the coins that a Tribune has just brought the player, for the cards that returned to his hand. In
-/// team play, it includes the partner's coins. Empty if there were none.
-std::string BuyColonistState::coinsOfTribune() const {
-  if (source() != PersonalityType::Tribune) return {};
-  int32_t cards = 0;
-  int32_t coins = 0;
-  for (const Entity action : gameModel().GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn()) {
-    if (!gameModel().HasComponent<CardsReturnedToHandResult>(action)) continue;
-    const int32_t returned = gameModel().GetComponentData<CardsReturnedToHandResult>(action).CardsCount;
-    cards += returned;
-    coins += std::max(returned - ReturnCardsToHandSystem::MinimumCardReturnedToGainCoins, 0);
-  }
-  return coins > 0 ? localized("LKey_TribuneCoins", {std::to_string(cards), std::to_string(coins)}) + " " : "";
-}
-
 void BuyColonistState::showBuyHint() {
-  showHint(coinsOfTribune() + buyHint());
+  showHint(buyHint());
 }
 
 std::string BuyColonistState::buyHint() const {
@@ -237,7 +210,6 @@ bool BuyColonistState::onSelectedCityChanged(Entity city) {
   popup->SetCurrentCity(city);
   popup->RefreshPosition();
   popup->Open(true);
-  showHint(localized("LKey_ChooseKindOfColonist"));
   return true;
 }
 
@@ -264,7 +236,6 @@ void BuyColonistState::closePopup() {
   if (!popup || !popup->CurrentCity()) return;
   popup->SetCurrentCity({});
   popup->Close(true);
-  if (gameModel().Expects<BuyColonistE>(player)) showBuyHint();
 }
 
 void BuyColonistState::onBuyColonistClicked(ColonistType type, Entity city) {
@@ -272,20 +243,6 @@ void BuyColonistState::onBuyColonistClicked(ColonistType type, Entity city) {
   closePopup();
   makeMove(BuyColonistA{city, type}, player);
   decideNextState();
-}
-
-/// Ends the purchases if the player can't buy anything else. The move that ends them is marked as automatic, so that
-/// Undo also undoes the last purchase.
-bool BuyColonistState::finishWhereNothingIsLeft() {
-  const bool isTutorial = gameModel().GameModeType() == GameModeType::Tutorial;
-  if (isTutorial || GetLastBoughtColonists().empty()) return false;
-  // A confirmation is expected. The good of a Roman castle can still be taken after it.
-  if (gameModel().Expects<ConfirmBuyColonistE>(player)) {
-    return makeMove(ConfirmBuyColonistA(), player, {.Automatic = true}) == ActionStatus::OK;
-  }
-  return !canGetGoodFromRomanCastle && gameModel().Expects<BuyColonistE>(player) &&
-         canBuyAnother() != ActionStatus::OK && !CanPlayAnyForumTile(gameModel(), player) &&
-         makeMove(BuyColonistA(), player, {.Skipped = true, .Automatic = true}) == ActionStatus::OK;
 }
 
 ButtonInteractableResult BuyColonistState::ShouldConfirmButtonBeInteractable() {
@@ -314,15 +271,8 @@ ConfirmButtonType BuyColonistState::WhatIconTypeShouldConfirmButtonShow() {
   if (state == BuyColonistInternalState::CANT_AFFORD) {
     return canGetGoodFromRomanCastle ? ConfirmButtonType::ConfirmCastle : ConfirmButtonType::EndTurn;
   }
-  if (const auto bought = GetLastBoughtColonists(); !bought.empty()) {
-    const bool areShips = std::ranges::all_of(bought, isShip, &BuyColonistA::ColonistType);
-    return areShips ? ConfirmButtonType::RecruitingShip : ConfirmButtonType::Recruiting;
-  }
-  if (!canGetGoodFromRomanCastle) {
-    const auto offered = [this](Entity city) { return getColonistThatCanBeBought(city); };
-    const bool areShips = !legalCities.empty() && std::ranges::all_of(legalCities, isShip, offered);
-    return areShips ? ConfirmButtonType::StartRecruitingShip : ConfirmButtonType::StartRecruiting;
-  }
+  if (!GetLastBoughtColonists().empty()) return ConfirmButtonType::Recruiting;
+  if (!canGetGoodFromRomanCastle) return ConfirmButtonType::StartRecruiting;
   return state == BuyColonistInternalState::CONFIRM ? ConfirmButtonType::ConfirmCastle
                                                     : ConfirmButtonType::RecruitOrChooseCastle;
 }
@@ -330,8 +280,6 @@ ConfirmButtonType BuyColonistState::WhatIconTypeShouldConfirmButtonShow() {
 void BuyColonistState::OnConfirmButtonClicked() {
   auto& canvas = viewControllersManager().BoardCanvas();
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) {
-    auto* popup = viewControllersManager().Find<IBuyColonistPopup>();
-    if (popup && popup->CurrentCity()) return popup->PulseKinds();
     for (const Entity city : legalCities) canvas.GetCityElement(city).PulseCity();
     return;
   }
@@ -342,8 +290,7 @@ void BuyColonistState::OnConfirmButtonClicked() {
   } else if (gameModel().Expects<ConfirmBuyColonistE>(player)) {
     makeMove(ConfirmBuyColonistA(), player);
   } else if (makeMove(BuyColonistA(), player, {.Skipped = true}) == ActionStatus::OK &&
-             state == BuyColonistInternalState::CANT_AFFORD && gameModel().Expects<ConfirmEndTurnE>(player) &&
-             !CanPlayAnyForumTile(gameModel(), player)) {
+             state == BuyColonistInternalState::CANT_AFFORD && gameModel().Expects<ConfirmEndTurnE>(player)) {
     EndTurnState::EndTurn(parent());
   }
   decideNextState();
@@ -367,7 +314,10 @@ bool BuyColonistState::Undo() {
     selectRomanCastle({});
     return true;
   }
-  return GameplayControllerState::Undo();
+  if (!gameModel().Expects<ConfirmBuyColonistE>(player)) return GameplayControllerState::Undo();
+  bool isUndone = false;
+  while (!gameModel().Expects<BuyColonistE>(player) && undoMoveInGameModel(player)) isUndone = true;
+  return isUndone;
 }
 
 void BuyColonistState::HardUndoUntilBegineOfState() {

@@ -49,14 +49,11 @@ private:
   bool onSelectedCityChanged(Entity city);
   void selectRomanCastle(Entity castle);
   void onBuyColonistClicked(ColonistType type, Entity city);
-  /// Ends the purchases if the player can't buy anything else. Returns whether the purchases have ended.
-  bool finishWhereNothingIsLeft();
   void closePopup();
 
   // Hints.
   void showHint(std::string text);
   void showBuyHint();
-  std::string coinsOfTribune() const;
   std::string buyHint() const;
 
   int32_t player = -1;

@@ -1,7 +1,6 @@
 #include "game/gameplay/states/board/MoveColonistsState.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
@@ -23,7 +22,6 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
 
@@ -38,7 +36,6 @@ void MoveColonistsState::onEnter() {
   auto& board = viewControllersManager().BoardView();
   listen(board.OnMapClicked, [this] { resetSelectedColonistRequest(); });
   listen(board.OnProvinceCliceked, [this](Entity) { resetSelectedColonistRequest(); });
-  listen(PadlinkDozezInputManager::Instance().OnControllTypeChanged, [this](ControllType) { RefreshState(); });
   canvas.ResetCurrentSelectedCity();
   canvas.ResetCurrentSelectedPath();
   canvas.SetIgnoreHoverTriggerOnLines(false);
@@ -49,29 +46,6 @@ void MoveColonistsState::onEnter() {
   refreshHint();
   viewControllersManager().HintController().Show();
   RefreshState();
-}
-
-std::vector<Entity> MoveColonistsState::placesOfAll() const {
-  const auto& model = gameModel();
-  auto places = model.GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(currentPlayerId);
-  const auto add = [&](const auto& more) { std::ranges::copy(more, std::back_inserter(places)); };
-  add(model.GetSystem<StartingPlaceSystem>().GetSeaStartingPlacesWithColonistOfPlayer(currentPlayerId));
-  add(model.GetSystem<LinesSystem>().GetLinesWithColonistsOfPlayer(currentPlayerId));
-  return places;
-}
-
-std::vector<MoveColonistsState::Way> MoveColonistsState::waysOfAll() const {
-  std::vector<Way> all;
-  for (const Entity place : placesOfAll()) {
-    for (const auto& [line, steps] : linesInReach(place, ColonistType::NoType)) all.push_back({place, line, steps});
-  }
-  const auto wasMovedLast = [&](const Way& way) { return !lastMoves.empty() && way.Start == lastMoves.back(); };
-  std::ranges::stable_sort(all, {}, [&](const Way& way) { return std::pair(way.Steps, !wasMovedLast(way)); });
-  std::vector<Way> shortest;
-  for (const Way& way : all) {
-    if (std::ranges::find(shortest, way.Line, &Way::Line) == shortest.end()) shortest.push_back(way);
-  }
-  return shortest;
 }
 
 void MoveColonistsState::onExit() {
@@ -137,6 +111,7 @@ void MoveColonistsState::resetSelection() {
 }
 
 void MoveColonistsState::resetSelectedColonistRequest() {
+  colonistRecentlyChecked = true;
   if (!selectedPlace()) return;
   resetSelection();
   RefreshState();
@@ -149,9 +124,8 @@ void MoveColonistsState::onSelectedCityChanged(Entity current) {
 
 void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, bool onColonist) {
   auto& canvas = viewControllersManager().BoardCanvas();
+  const Entity start = canvas.CurrentSelected() ? canvas.CurrentSelected() : previous;
   const bool isInReach = canvas.GetLineViewUIByLineEntity(current).Status() == LineStatus::Available;
-  Entity start = canvas.CurrentSelected() ? canvas.CurrentSelected() : previous;
-  if (!start && isInReach && !onColonist) start = nearestColonistTo(current);
   canvas.ResetCurrentSelectedCity();
   if (!start || !isInReach || onColonist) {
     FxSingleton_core::Instance().PlayFx(SoundType::Click);
@@ -161,27 +135,11 @@ void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, 
   const bool isAtSea =
       gameModel().GetSystem<ColonistHolderSystem>().HasHolderOfType(current, ColonistType::SeaColonist);
   const auto type = isAtSea ? ColonistType::SeaColonist : ColonistType::LandColonist;
-  // Deselect the colonist, because the player may want to move another one next.
-  if (!choosesColonistFirst()) canvas.ResetCurrentSelectedPath();
+  // The board keeps the line as the selected one, so the next click on a line moves the same colonist on from there.
   const auto status = moveColonist(ColonistPaths(gameModel(), currentPlayerId).GetPath(start, current, type), type);
   FxSingleton_core::Instance().PlayFx(status == ActionStatus::OK ? SoundType::Click : SoundType::InactiveClick);
   refreshHint();
-  // If all steps are spent, end the movement; the player can undo that. If the last colonist has ended his move at a
-  // place where a colonist has been before, the player gets a warning instead, because the move may be a mistake.
-  if (!unnecessaryMove && !isTutorial()) confirmSpentMovement();
   decideNextStateIfNeeded();
-}
-
-Entity MoveColonistsState::nearestColonistTo(Entity line) const {
-  const auto ways = waysOfAll();
-  const auto way = std::ranges::find(ways, line, &Way::Line);
-  return way == ways.end() ? Entity() : way->Start;
-}
-
-/// Whether the player has to select a colonist before a line, as in the tutorial, and with a gamepad, whose cursor
-/// moves between the things that can be selected.
-bool MoveColonistsState::choosesColonistFirst() const {
-  return isTutorial() || PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
 }
 
 void MoveColonistsState::refreshCitiesAndPathsAvailability() {
@@ -193,13 +151,7 @@ void MoveColonistsState::refreshCitiesAndPathsAvailability() {
     return;
   }
   if (selectedPlace() && showPathsRange(selectedPlace()) == 0) resetSelection();
-  if (!selectedPlace()) {
-    if (choosesColonistFirst()) {
-      canvas.SetAllLinesAsNormal();
-    } else {
-      showAllPaths();
-    }
-  }
+  if (!selectedPlace()) canvas.SetAllLinesAsNormal();
 
   const auto& model = gameModel();
   canvas.SetCitiesAvailability(model.GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(currentPlayerId),
@@ -213,32 +165,20 @@ void MoveColonistsState::refreshCitiesAndPathsAvailability() {
   }
 }
 
-std::vector<std::pair<Entity, int32_t>> MoveColonistsState::linesInReach(Entity start, ColonistType chosen) const {
+size_t MoveColonistsState::showPathsRange(Entity start) {
   const ColonistPaths paths(gameModel(), currentPlayerId);
   std::vector<std::pair<Entity, int32_t>> reachable;
   for (const auto type : {ColonistType::LandColonist, ColonistType::SeaColonist}) {
-    if (chosen != ColonistType::NoType && chosen != type) continue;
     const auto lines = paths.GetAvailableLines(start, getMovesLeft(), type);
     reachable.insert(reachable.end(), lines.begin(), lines.end());
   }
-  return reachable;
-}
-
-size_t MoveColonistsState::showPathsRange(Entity start) {
-  auto& canvas = viewControllersManager().BoardCanvas();
-  const auto reachable = linesInReach(start, ColonistType::NoType);
-  canvas.ShowLinesRange(reachable);
-  return reachable.size();
-}
-
-void MoveColonistsState::showAllPaths() {
-  std::vector<std::pair<Entity, int32_t>> reachable;
-  for (const auto& way : waysOfAll()) reachable.emplace_back(way.Line, way.Steps);
   viewControllersManager().BoardCanvas().ShowLinesRange(reachable);
+  return reachable.size();
 }
 
 ActionStatus MoveColonistsState::moveColonist(const std::vector<Entity>& route, ColonistType colonistType) {
   if (route.size() < 2) return ActionStatus::EmptyMovesList;
+  colonistRecentlyChecked = false;
   if (gameModel().Expects<TriggerMoveColonistsE>(currentPlayerId)) {
     const auto status = makeMove(TriggerMoveColonistsA(), currentPlayerId);
     if (status != ActionStatus::OK) return status;
@@ -286,14 +226,10 @@ void MoveColonistsState::OnConfirmButtonClicked() {
   if (gameModel().Expects<MoveColonistsE>(currentPlayerId)) {
     makeMove(std::optional(MoveColonistsA()), std::vector<MoveData>(), currentPlayerId, {.Skipped = true});
   }
-  confirmSpentMovement();
-  decideNextStateIfNeeded();
-}
-
-void MoveColonistsState::confirmSpentMovement() {
   if (gameModel().Expects<ConfirmColonistsMovementE>(currentPlayerId)) {
     makeMove(ConfirmColonistsMovementA(), currentPlayerId);
   }
+  decideNextStateIfNeeded();
 }
 
 void MoveColonistsState::OnSkipButtonClicked() {
@@ -302,15 +238,21 @@ void MoveColonistsState::OnSkipButtonClicked() {
   decideNextStateIfNeeded();
 }
 
+/// Clears the selection and undoes the last move. If the player has just cleared a selection himself, only clears the
+/// next one.
 bool MoveColonistsState::Undo() {
   viewControllersManager().ColonistsController().Refresh(true);
-  const Entity selected = selectedPlace();
+  const bool wasSelected = bool(selectedPlace());
   resetSelection();
-  // If the player has selected a colonist and not moved him since, only undo the selection, and not the last move.
-  const bool wasMoved = choosesColonistFirst() && !lastMoves.empty() && selected == lastMoves.back();
-  const bool isDone = (selected && !wasMoved) || takeBackLastMove();
+  const bool isDone = (wasSelected && colonistRecentlyChecked) || takeBackLastMove() || undoCardWithoutMove();
   RefreshState();
-  return isDone || GameplayControllerState::Undo();
+  return isDone || wasSelected || GameplayControllerState::Undo();
+}
+
+/// Undoes the whole card if no colonist was moved since it was played.
+bool MoveColonistsState::undoCardWithoutMove() {
+  const auto last = gameModel().GetLastDoneActionComponentType(currentPlayerId);
+  return IsOneOf<SelectPersonalityE>(last) && undoPlayedCard();
 }
 
 /// Undoes the last move of a colonist. Returns false if the player's last action was something else.

@@ -7,10 +7,9 @@
 
 namespace game {
 
-/// The input state in which the player moves his colonists one after the other, until all steps are spent or he
-/// confirms. The board shows the lines that his colonists can reach, or only those that the selected colonist can
-/// reach. BoardCanvas stores the place of the selected colonist. With a gamepad and in the tutorial, the player must
-/// select a colonist before a line, and the colonist stays selected after his move.
+/// The input state in which the player moves his colonists one after the other, until he confirms. He selects a
+/// colonist, and the board shows the lines that this colonist can reach. After a move, the colonist stays selected.
+/// BoardCanvas stores the place of the selected colonist.
 class MoveColonistsState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -37,38 +36,24 @@ protected:
   int32_t currentPlayerId = -1;
 
 private:
-  struct Way {
-    Entity Start, Line;
-    int32_t Steps;
-  };
-
-  /// Whether this is the tutorial, in which nothing is selected or confirmed automatically.
   bool isTutorial() const { return gameModel().GameModeType() == GameModeType::Tutorial; }
-  bool choosesColonistFirst() const;
-  /// The places where the player has colonists.
-  std::vector<Entity> placesOfAll() const;
-  /// For each line that the player's colonists can reach, the way of the colonist who is nearest to the line. If two
-  /// colonists are equally near, the one who was moved last is taken. The shortest ways come first.
-  std::vector<Way> waysOfAll() const;
-  Entity nearestColonistTo(Entity line) const;
   int32_t getMaxMoveRange() const;
   bool anyColonistWasMoved() const { return getMaxMoveRange() != getMovesLeft(); }
   void onSelectedCityChanged(Entity current);
   void resetSelectedColonistRequest();
-  /// The lines that the colonists at `start` can reach, with the number of steps to each. `chosen` is the kind of
-  /// colonist; with NoType, both kinds are included.
-  std::vector<std::pair<Entity, int32_t>> linesInReach(Entity start, ColonistType chosen) const;
+  /// Shows the lines that the colonists at `start` can reach. Returns their number.
   size_t showPathsRange(Entity start);
-  void showAllPaths();
   ActionStatus moveColonist(const std::vector<Entity>& route, ColonistType colonistType);
   engine::Routine refreshAfterMove();
-  void confirmSpentMovement();
   void decideNextStateIfNeeded();
   bool takeBackLastMove();
+  bool undoCardWithoutMove();
 
   /// The places where colonists have been during this movement: the start of the first move, and the end of each move.
   std::vector<Entity> lastMoves;
   bool unnecessaryMove = false;
+  /// Whether the player has cleared the selection since the last move, by a click beside his colonists.
+  bool colonistRecentlyChecked = false;
 };
 
 }  // namespace game

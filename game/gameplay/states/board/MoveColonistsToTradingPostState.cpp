@@ -116,16 +116,14 @@ ViewController* MoveColonistsToTradingPostState::WhichViewControllerShouldBeActi
 }
 
 ButtonInteractableResult MoveColonistsToTradingPostState::ShouldConfirmButtonBeInteractable() {
-  return ToButtonResult(popupActive || selectedLine);
+  return ToButtonResult(bool(selectedLine));
 }
 
 ConfirmButtonType MoveColonistsToTradingPostState::WhatIconTypeShouldConfirmButtonShow() {
-  if (popupActive) return ConfirmButtonType::Confirm;
   return selectedLine ? ConfirmButtonType::ConfirmMoveSeaColonistToCity : ConfirmButtonType::MoveSeaColonistToCity;
 }
 
 void MoveColonistsToTradingPostState::OnConfirmButtonClicked() {
-  if (popupActive) return decideNextState();
   if (!selectedLine || !gameModel().Expects<MoveColonistsToTradingPostsE>(currentPlayerId)) return;
   auto lines = nonDuplicateLines;
   lines.push_back(selectedLine);

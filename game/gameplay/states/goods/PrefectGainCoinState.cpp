@@ -87,4 +87,10 @@ void PrefectGainCoinState::OnConfirmButtonClicked() {
   decideNextState();
 }
 
+/// Undoes the whole card.
+bool PrefectGainCoinState::Undo() {
+  PrefectActionState::Undo();
+  return undoPlayedCard();
+}
+
 }  // namespace game

@@ -12,6 +12,7 @@ public:
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override { return ButtonInteractableResult::TRUE; }
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::GainCoins; }
   void OnConfirmButtonClicked() override;
+  bool Undo() override;
 
 protected:
   void onEnter() override;

@@ -5,26 +5,16 @@
 namespace game {
 
 /// The input state for a played specialist, who lets all cities of one kind produce. The player only has to confirm if
-/// he gains nothing, or if there isn't enough space for all goods.
+/// none of his cities produces, so that he sees that the card brings nothing.
 class SpecialistCardState : public GameplayControllerState {
 public:
-  bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override { return ButtonInteractableResult::TRUE; }
-  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override {
-    return losesGoods ? ConfirmButtonType::GainGoods : ConfirmButtonType::EndTurn;
-  }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::EndTurn; }
   void OnConfirmButtonClicked() override;
   bool Undo() override;
 
 protected:
-  void onEnter() override { RefreshState(); }
-  void onExit() override;
-
-private:
-  void warnOf(const std::string& text);
-  void produce();
-
-  bool losesGoods = false;
+  void onEnter() override;
 };
 
 }  // namespace game

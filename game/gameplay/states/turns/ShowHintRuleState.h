@@ -1,13 +1,15 @@
 #pragma once
 
+#include <set>
+#include <vector>
+
 #include "game/gameplay/controller/GameplayControllerState.h"
 #include "game/gameplay/controller/RulePages.h"
 
 namespace game {
 
-/// The input state that shows a page about a special rule of this game when the player first needs the page. The rules
-/// expect the players to read all pages before the first move. The state confirms at once that they have done so,
-/// because most pages aren't needed yet.
+/// The input state in which the player reads about the special rules of this game before the first move, one page after
+/// the other.
 class ShowHintRuleState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -22,6 +24,12 @@ protected:
   void onExit() override;
 
 private:
+  /// The page that the player has to read next. NoType if he has read all of them.
+  HintContent nextPage() const;
+  void finish(bool automatic);
+
+  std::set<HintContent> readPages;
+  /// The page in the window.
   HintContent shown = HintContent::NoType;
 };
 

@@ -184,7 +184,7 @@ TEST_F(EveryCard, OfPartnersToo) {
   PlayAll({{Proconsul}, {Zerevod}});
 }
 
-TEST_F(EveryCard, WaitsForAWordBeforeASpecialistsGoodsAreLost) {
+TEST_F(EveryCard, ProducesAtOnceWithASpecialistWhoseGoodsFindLittleRoom) {
   Open(2, RuleVariantTeamPlay::Disabled);
   Take({PersonalityType::Mason});
   auto& cities = game().GetSystem<CitiesSystem>();
@@ -192,15 +192,7 @@ TEST_F(EveryCard, WaitsForAWordBeforeASpecialistsGoodsAreLost) {
     cities.BuildAHouse(city, 0);
   }
   Stock(game(), 0, {}, 1);
-  const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
   Play({PersonalityType::Mason}, 0);
-  EXPECT_FALSE(choosesCard());
-  EXPECT_THAT(GoodsOf(game(), 0), testing::IsEmpty());
-  clickOn(buttons.Back->GetNode());
-  EXPECT_TRUE(choosesCard());
-
-  Play({PersonalityType::Mason}, 0);
-  clickOn(buttons.Confirm->GetNode());
   EXPECT_THAT(GoodsOf(game(), 0), testing::ElementsAre(GoodTypeWithQuantity{GoodType::BRICK, 1}));
 }
 

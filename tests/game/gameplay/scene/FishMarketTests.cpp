@@ -8,7 +8,6 @@
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/controller/FishMarketVisit.h"
 #include "game/gameplay/controller/GameplayControllerState.h"
-#include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
@@ -60,7 +59,8 @@ struct FishMarket : RunningGame {
       node.Add<Hand>();
     });
     Wait();
-    if (FindUnreadPage(*model, Player) != HintContent::NoType) panel->OnConfirmTurnClicked();
+    // The player leaves the page about the fish market.
+    if (Expects<ShowHintRuleE>()) panel->OnConfirmTurnClicked();
     Wait();
   }
 

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/scene/GameplayScene.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/SavedGames.h"
 #include "game/shell/menu/PauseMenuWindow.h"
@@ -32,11 +35,15 @@ struct GameSceneTest : MenuTest {
     SceneLoader_core::Instance().LoadNewGame(data);
     load();
   }
-  /// Opens a game and waits for the first player's turn. Another player may begin.
+  /// Opens a game and waits for the first player's turn. Another player may begin. Leaves the pages about the rules.
   void openForFirstPlayer(const NewGameData& data) {
     open(data);
     while (model().GetCurrentPlayerId() != 0) wait(0.05);
     wait(3);
+    while (model().Expects<ShowHintRuleE>(0)) {
+      scene.Find<ViewControllersManager>()->CurrentPlayerPanelController().ConfirmAction();
+      wait(1);
+    }
   }
 };
 

@@ -7,7 +7,6 @@
 #include "game/gameplay/cards/bank/CardBankController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
-#include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
@@ -195,7 +194,7 @@ TEST_F(WindowsOfGame, SayHowTheyComeBackWhenTheyAreFoldedAway) {
 }
 
 TEST_F(WindowsOfGame, HidesTheCardsAlsoWhileASavedGameAppears) {
-  start();
+  start(RuleVariantShowOpponentsCards::Disabled);
   auto& game = *GameModel::Instance();
   ASSERT_EQ(game.MakeMove(*RandomPlayer(1).Answer(game)), ActionStatus::OK);
   auto& loader = SceneLoader_core::Instance();
@@ -216,19 +215,8 @@ TEST_F(WindowsOfGame, LeavesTheBoardToThePointerBelowTheOpponents) {
   EXPECT_FALSE(target->IsBelow(find<TopLeftPanelController>().GetNode()));
 }
 
-TEST_F(WindowsOfGame, HandsTheDeviceOnBeforeThePagesAboutTheRules) {
-  auto data = NewGame(2, MapName::Aegyptus);
-  for (auto& player : data.PlayersData) player.PlayerType = PlayerType::Human;
-  SceneLoader_core::Instance().LoadNewGame(data);
-  load();
-  wait();
-  ASSERT_EQ(find<IHintRulesWindowController>().State(), ViewState::OPENED);
-  EXPECT_TRUE(find<NextPlayerPopUp>().IsVisbile());
-}
-
 TEST_F(WindowsOfGame, ShowsEachPartnerWhatIsHisWhileTheyChooseWhereToStart) {
   startInTeams();
-  EXPECT_TRUE(find<NextPlayerPopUp>().IsVisbile()) << "nobody has the device yet";
   auto& windows = find<ViewControllersManager>();
   const auto& model = *GameModel::Instance();
   const auto isChoosing = [&] {
@@ -269,7 +257,6 @@ TEST_F(WindowsOfGame, SaysInOneLineWhatPartnersPay) {
 
 TEST_F(WindowsOfGame, LeavesTheCardThatThePartnerHasPlayedUncovered) {
   startInTeams();
-  MarkPageAsRead(model(), HintContent::TeamPlay, false);
   playUntil([](const ReadableGame& game) {
     return game.GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<StartTurnAsAPartnerE>();
   });
@@ -323,16 +310,13 @@ TEST_F(WindowsOfGame, TheNewsOfTheLastRoundMayStayOpenWhileTheGameGoesOn) {
   });
   auto& news = PopUpWindowWithMessage::Instance();
   ASSERT_TRUE(news.IsVisbile());
-  EXPECT_EQ(find<ViewControllersManager>().HintController().GetHintText(),
-            "Play one more card: this is your last turn.")
-      << "no advice on what comes later";
   goOnUntil(isWithinATurn);
   clickOn(news.ConfirmButton->GetNode());
   EXPECT_FALSE(news.IsVisbile());
   while (!model().Expects<SelectCardFromHandE>(-1)) ASSERT_TRUE(GameModel::Instance()->Undo(-1));
   find<GameplayController>().decideCurrentState();
   wait();
-  EXPECT_FALSE(news.IsVisbile()) << "it is no news when the turn begins again";
+  EXPECT_TRUE(news.IsVisbile()) << "the turn begins again";
 }
 
 TEST_F(WindowsOfGame, CountsTheRoundsOfTeamsInTheLog) {

@@ -1,8 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/input/Input.h"
 #include "game/catalogue/LocalizationHelper.h"
-#include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
@@ -19,7 +17,6 @@
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/ForumModifiers.h"
 #include "game/rules/timeline/ConfirmEndTurnSystem.h"
-#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpTemplates.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
@@ -115,65 +112,45 @@ struct BoardStatesTest : testing::Test {
   }
 };
 
-TEST_F(BoardStatesTest, BackClearsAChoiceAndThenTakesBackMoves) {
+TEST_F(BoardStatesTest, AColonistStaysSelectedUntilConfirmEndsTheMovement) {
   open(model->GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
       player, 3, PersonalityType::Architect, false));
+  EXPECT_THAT(board->Range, testing::IsEmpty()) << "no colonist is selected";
+  board->ClickCity(capital());
+  board->ClickLine(lineAt(2));
+  EXPECT_EQ(stepsDone(), 2);
+  game.scene.RunFrame(0.01);
+  board->ClickLine(lineAt(1));
+  EXPECT_EQ(stepsDone(), 3);
+  game.scene.RunFrame(0.01);
+  ASSERT_TRUE(isExpected<ConfirmColonistsMovementE>()) << "the last step doesn't end the movement";
+  EXPECT_FALSE(board->CurrentSelectedPath());
+
+  game.panel->OnBackClicked();
+  EXPECT_EQ(stepsDone(), 2);
+  game.panel->OnBackClicked();
+  EXPECT_TRUE(isExpected<TriggerMoveColonistsE>()) << "without a move the movement has not begun";
+  board->ClickCity(capital());
+  board->ClickLine(lineAt(1));
+  game.panel->OnConfirmTurnClicked();
+  EXPECT_FALSE((game.model->Expects<MoveColonistsE, ConfirmColonistsMovementE>(player)));
+}
+
+TEST_F(BoardStatesTest, BackAfterAClickBesideTheColonistsOnlyClearsTheSelection) {
+  open(model->GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
+      player, 3, PersonalityType::Architect, false));
+  board->ClickCity(capital());
+  board->ClickLine(lineAt(1));
+  game.scene.RunFrame(0.01);
+  // A second click on the same line.
+  board->ClickLine(board->CurrentSelectedPath());
+  EXPECT_FALSE(board->CurrentSelectedPath());
   board->ClickCity(capital());
   game.panel->OnBackClicked();
   EXPECT_FALSE(board->CurrentSelected());
-  EXPECT_TRUE(isExpected<TriggerMoveColonistsE>());
-
-  board->ClickCity(capital());
-  board->ClickLine(lineAt(2));
-  EXPECT_EQ(stepsDone(), 2);
-  board->ClickLine(lineAt(1));
-  EXPECT_EQ(stepsDone(), 3);
-  EXPECT_FALSE(isExpected<ConfirmColonistsMovementE>()) << "no step is left";
-
-  game.panel->OnBackClicked();
-  EXPECT_EQ(stepsDone(), 2);
-  game.scene.RunFrame(0.01);
-  game.panel->OnBackClicked();
-  EXPECT_TRUE(isExpected<TriggerMoveColonistsE>()) << "without a move the movement has not begun";
-}
-
-TEST_F(BoardStatesTest, ALineThatIsClickedFirstGetsTheNearestColonist) {
-  open(model->GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
-      player, 2, PersonalityType::Architect, false));
-  const Entity line = lineAt(1);
-  ASSERT_TRUE(line);
-  board->ClickLine(line);
   EXPECT_EQ(stepsDone(), 1);
-  // After the last step the game goes on by itself. Back returns to the movement.
-  game.scene.RunFrame(0.01);
   game.panel->OnBackClicked();
   EXPECT_TRUE(isExpected<TriggerMoveColonistsE>());
-}
-
-TEST_F(BoardStatesTest, AfterAMoveTheOthersCanStillGoWhereTheyCould) {
-  open(model->GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
-      player, 3, PersonalityType::Architect, false));
-  const auto before = board->Range;
-  const Entity target = lineAt(1);
-  board->ClickLine(target);
-  for (const auto& [line, steps] : before) {
-    EXPECT_TRUE(board->Range.contains(line) || line == target || steps > 2);
-  }
-  board->ClickLine(lineAt(2));
-  EXPECT_EQ(stepsDone(), 3);
-}
-
-TEST_F(BoardStatesTest, ConfirmShowsAShipWhereOnlyShipsCanBeBought) {
-  for (const int32_t men : {1, 0}) {
-    auto fresh = GameOnBoard(gameOfTwoPeople());
-    fresh->World().Set(fresh->GetStorehouseEntityWithPlayerID(player), ColonistsCount{men, 2});
-    Stock(*fresh, player, {{GoodType::FOOD, 2}, {GoodType::TOOL, 2}});
-    model = std::move(fresh);
-    open(model->GetSystem<BuyColonistSystem>().CreateBuyColonistExpected(
-        player, {model->GetSystem<CitiesSystem>().GetCapital()}, PersonalityType::Tribune, true));
-    using enum ConfirmButtonType;
-    EXPECT_EQ(game.panel->ConfirmIcon, men > 0 ? StartRecruiting : StartRecruitingShip);
-  }
 }
 
 TEST_F(BoardStatesTest, AColonistIsPaidAtOnceAndTheVisitGoesOn) {
@@ -200,6 +177,8 @@ TEST_F(BoardStatesTest, AColonistIsPaidAtOnceAndTheVisitGoesOn) {
   board->ClickCity(capital());
   EXPECT_EQ(GetGoodsOfType(GoodType::FISH, GoodsOf(*game.model, player)), 1);
   EXPECT_EQ(GetGoodsOfType(GoodType::FOOD, GoodsOf(*game.model, player)), 0);
+  ASSERT_TRUE(isExpected<ConfirmBuyColonistE>());
+  game.panel->OnConfirmTurnClicked();
   EXPECT_FALSE(isExpected<ConfirmBuyColonistE>());
 }
 
@@ -222,22 +201,15 @@ TEST_F(BoardStatesTest, WhoeverDeclinesPubliusKeepsTheColonistThatHeHasBought) {
   EXPECT_EQ(bought(), 1U);
 }
 
-/// Checks what follows if the player can't pay for the colonist that a Tribune offers. The turn ends at once, unless he
-/// owns the forum tile Julius, which he can only play after the offer.
-TEST_F(BoardStatesTest, ATribuneWithoutTheMeansForAColonistEndsTheTurnUnlessATileCanFollow) {
-  for (const bool hasTile : {false, true}) {
-    model = gameWithForumTiles();
-    Stock(*model, player, {});
-    if (hasTile) own(ForumTileType::Julius, player);
-    const Entity end = model->GetSystem<ConfirmEndTurnSystem>().CreateNewConfirmEndTurnExpected(player);
-    open(model->GetSystem<BuyColonistSystem>().CreateBuyColonistExpected(
-        player, {model->GetSystem<CitiesSystem>().GetCapital()}, PersonalityType::Tribune, true));
-    follow(end);
-    game.panel->OnConfirmTurnClicked();
-    EXPECT_FALSE(isExpected<BuyColonistE>());
-    EXPECT_EQ(isExpected<ConfirmEndTurnE>(), hasTile);
-    EXPECT_EQ(banner->ShowsSamePlayerAgain, !hasTile) << "his next turn is announced, too";
-  }
+TEST_F(BoardStatesTest, ATribuneWithoutTheMeansForAColonistEndsTheTurn) {
+  Stock(*model, player, {});
+  const Entity end = model->GetSystem<ConfirmEndTurnSystem>().CreateNewConfirmEndTurnExpected(player);
+  open(model->GetSystem<BuyColonistSystem>().CreateBuyColonistExpected(
+      player, {model->GetSystem<CitiesSystem>().GetCapital()}, PersonalityType::Tribune, true));
+  follow(end);
+  game.panel->OnConfirmTurnClicked();
+  EXPECT_FALSE((game.model->Expects<BuyColonistE, ConfirmEndTurnE>(player)));
+  EXPECT_TRUE(banner->ShowsSamePlayerAgain) << "his next turn is announced, too";
 }
 
 TEST_F(BoardStatesTest, HousesAreOfferedWhileTheyCanBePaidTogether) {
@@ -259,60 +231,20 @@ TEST_F(BoardStatesTest, HousesAreOfferedWhileTheyCanBePaidTogether) {
   EXPECT_EQ(built(), 2U);
 }
 
-TEST_F(BoardStatesTest, HousesThatWereBuiltTogetherAreTakenBackOneByOne) {
-  auto bricks = model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
-  bricks.resize(2);
-  CoinsOf(*model, player) = 2;
-  open(model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, bricks, 3, PersonalityType::NoType));
-  const auto built = [&] { return game.model->GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayer(player); };
-  for (const Entity city : bricks) board->ClickCity(city);
-  ASSERT_EQ(built().size(), 2U) << "no other can be paid";
-  game.panel->OnBackClicked();
-  EXPECT_THAT(built(), testing::IsEmpty());
+TEST_F(BoardStatesTest, WithoutAHouseToBuildOnlySkipGoesOn) {
+  const auto cities =
+      model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
+  CoinsOf(*model, player) = 0;
+  open(model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, cities, 3, PersonalityType::Architect));
   game.panel->OnConfirmTurnClicked();
-  EXPECT_THAT(built(), testing::ElementsAre(bricks.front()));
-
-  game.panel->OnBackClicked();
-  game.panel->OnConfirmTurnClicked();
-  EXPECT_THAT(built(), testing::IsEmpty()) << "nothing is chosen any more";
-}
-
-TEST_F(BoardStatesTest, APressMeantForTheLastStepDoesNotEndTheTurn) {
-  auto bricks = model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
-  bricks.resize(1);
-  CoinsOf(*model, player) = 1;
-  open(model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, bricks, 3, PersonalityType::Architect));
-  follow(game.model->GetSystem<ConfirmEndTurnSystem>().CreateNewConfirmEndTurnExpected(player));
-  board->ClickCity(bricks.front());
-  ASSERT_TRUE(isExpected<ConfirmEndTurnE>());
-  game.panel->OnConfirmTurnClicked();
-  EXPECT_TRUE(isExpected<ConfirmEndTurnE>());
-  for (int i = 0; i < 9; ++i) game.scene.RunFrame(0.2);
-  game.panel->OnConfirmTurnClicked();
-  EXPECT_FALSE(isExpected<ConfirmEndTurnE>());
-}
-
-TEST_F(BoardStatesTest, WhoeverPutsTheGamepadAwaySeesAllLines) {
-  auto& input = PadlinkDozezInputManager::Instance();
-  game.scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
-  for (const bool down : {true, false}) {
-    game.scene.Service<engine::Input>().Play(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_A, down});
-    game.scene.RunFrame(0.1);
-  }
-  ASSERT_EQ(input.CurrentControllType(), ControllType::CONTROLLER);
-  open(model->GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
-      player, 2, PersonalityType::Architect, false));
-  EXPECT_THAT(board->Range, testing::IsEmpty());
-  game.scene.Service<engine::Input>().Play(
-      engine::PointerEvent{.What = engine::PointerEvent::Kind::Move, .Position = {9, 9}, .Pointer = 0});
-  game.scene.RunFrame(0.1);
-  EXPECT_THAT(board->Range, testing::Not(testing::IsEmpty()));
+  EXPECT_TRUE(isExpected<BuildHousesE>());
+  game.panel->OnSkipClicked();
+  EXPECT_FALSE(isExpected<BuildHousesE>());
 }
 
 TEST_F(BoardStatesTest, ATileThatHelpsOnceIsNamedWhereItHelpsNoMore) {
   auto cities = model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
-  // Without a third city the choice would end by itself.
-  cities.resize(3);
+  cities.resize(2);
   for (const Entity city : {cities[0], cities[1]}) model->World().Put(city, ProductionGood{{GoodType::SALT, 1}});
   CoinsOf(*model, player) = 100;
   Stock(*model, player, {{GoodType::SALT, 9}});
@@ -341,19 +273,6 @@ TEST_F(BoardStatesTest, TheHintKnowsWhenATileHasPaidForAHouse) {
   EXPECT_TRUE(board->ClickCity(cities.front()));
 }
 
-TEST_F(BoardStatesTest, ConfirmPassesNoHousesOverBeforeTheyAreShown) {
-  const auto cities =
-      model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
-  open(model->GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
-      player, 1, PersonalityType::Architect, false));
-  follow(game.model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, cities, 3,
-                                                                              PersonalityType::Architect));
-  board->ClickLine(lineAt(1));
-  ASSERT_TRUE(isExpected<BuildHousesE>());
-  game.panel->OnConfirmTurnClicked();
-  EXPECT_TRUE(isExpected<BuildHousesE>());
-}
-
 TEST_F(BoardStatesTest, AfterAFreeHouseTheHintSpeaksOfTheNextOnes) {
   const auto cities =
       model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
@@ -365,6 +284,7 @@ TEST_F(BoardStatesTest, AfterAFreeHouseTheHintSpeaksOfTheNextOnes) {
   const Entity paid = building.CreateBuildHousesExpected(player, cities, 3, PersonalityType::Architect);
   follow(paid);
   board->ClickCity(cities.front());
+  game.panel->OnConfirmTurnClicked();
   ASSERT_EQ(game.model->GetExpected(player), paid);
   EXPECT_THAT(hint->Text, testing::EndsWith("or skip.")) << "nothing is left to confirm";
 }

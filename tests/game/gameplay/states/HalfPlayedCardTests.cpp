@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
@@ -53,7 +52,6 @@ struct HalfPlayedCard : testing::Test {
     Stock(*model, player, {}, 4);
     CoinsOf(*model, player) = 10;
     Discard(*model, player, PersonalityType::Mercator3);
-    MarkPageAsRead(*model, HintContent::ForumTiles, false);
     game.Open<ChanceAI>(std::move(model), [this](engine::Node& node) {
       tile = &node.Add<ChosenTile>();
       hint = &node.Add<ShownHint>();

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/board/CitiesSystem.h"
@@ -41,7 +40,6 @@ struct PartnersTurn : testing::Test {
     auto& cities = model->GetSystem<CitiesSystem>();
     cities.BuildAHouse(cities.GetCitiesWihoutAHouseOfPlayerWithGivenGood(partner, GoodType::BRICK).front(), partner);
     Stock(*model, partner, {}, 8);
-    MarkPageAsRead(*model, HintContent::TeamPlay, false);
     game.Open<ChanceAI>(std::move(model),
                         [](engine::Node& node) { AddInputStates(node.Find<GameplayController>()->States); });
     ASSERT_EQ(game.model->GetCurrentPlayerId(), partner);
@@ -51,7 +49,7 @@ struct PartnersTurn : testing::Test {
   const IPlayersCardsPanel& hand() const { return game.root->Find<ViewControllersManager>()->PlayersCardsPanel(); }
 };
 
-TEST_F(PartnersTurn, EndsByItselfWhereTheCardDecidesAll) {
+TEST_F(PartnersTurn, EndsWithConfirmAlsoWhereTheCardDecidesAll) {
   open(PersonalityType::Mason, [](GameModel& model, int32_t player) {
     EXPECT_EQ(model.MakeMove(ProduceGoodInAllCitiesA{}, player), ActionStatus::OK);
     while (model.Expects<GainGoodE>(player)) {
@@ -59,20 +57,9 @@ TEST_F(PartnersTurn, EndsByItselfWhereTheCardDecidesAll) {
     }
   });
   EXPECT_EQ(GoodsOf(*game.model, partner).size(), 1U);
+  ASSERT_TRUE(game.model->Expects<ConfirmEndTurnE>(partner));
+  game.panel->OnConfirmTurnClicked();
   EXPECT_NE(game.model->GetCurrentPlayerId(), partner);
-}
-
-TEST_F(PartnersTurn, WaitsForAWordAfterAChoice) {
-  constexpr int32_t Coins = 1;
-  open(PersonalityType::Colonist, [](GameModel& model, int32_t player) {
-    EXPECT_EQ(model.MakeMove(SelectActionA{Coins}, player), ActionStatus::OK);
-    EXPECT_EQ(model.MakeMove(TriggerGainCoinsForColonistsOnBoardA{}, player), ActionStatus::OK);
-    while (model.Expects<GainCoinsE>(player)) EXPECT_EQ(model.MakeMove(GainCoinsA{}, player), ActionStatus::OK);
-  });
-  EXPECT_EQ(hand().OnActionChoosen(Coins), ActionStatus::OK);
-  hand().RequestNewState();
-  for (int frame = 0; frame < 50; ++frame) game.scene.RunFrame(0.1);
-  EXPECT_TRUE(game.model->Expects<ConfirmEndTurnE>(partner)) << "he could not take it back any more";
 }
 
 }  // namespace
