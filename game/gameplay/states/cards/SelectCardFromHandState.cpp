@@ -205,7 +205,10 @@ ButtonInteractableResult SelectCardFromHandState::ShouldBackButtonBeInteractable
   const auto& hand = viewControllersManager().PlayersCardsPanel();
   const bool hasChoice = gameModel().Expects<SelectActionE>(player) ||
                          (gameModel().Expects<SelectCardFromHandE>(player) && hand.CurrentSelected());
-  return ToButtonResult(hasChoice || parent().CanUndoLastDoneAction(helper().GetLocalPlayerId()));
+  // With the alternative start, the player can still change the goods that he has bought.
+  const bool canBuyAgain = gameModel().GetRules().ruleVariantAlternativeStart == RuleVariantAlternativeStart::Enabled &&
+                           !gameModel().GetLastPlayedCard(player);
+  return ToButtonResult(hasChoice || canBuyAgain || parent().CanUndoLastDoneAction(helper().GetLocalPlayerId()));
 }
 
 ConfirmButtonType SelectCardFromHandState::WhatIconTypeShouldConfirmButtonShow() {

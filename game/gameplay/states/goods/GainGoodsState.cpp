@@ -3,9 +3,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
-#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
-#include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
 #include "game/gameplay/states/goods/GainPreview.h"
 #include "game/rules/goods/GainGoodSystem.h"
@@ -86,14 +84,6 @@ void GainGoodsState::openWindow() {
   window().SetupSelectionWindow(selection);
   viewControllersManager().SwitchSelectableController().SelectWindow();
   showStorehouse();
-  handDeviceTo(player);
-}
-
-/// Asks the people at a shared device to hand the device to the player `next`, and shows his cards.
-void GainGoodsState::handDeviceTo(int32_t next) {
-  if (!helper().IsLocalMultiplayerGame()) return;
-  viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(next, {.Animating = false});
-  viewControllersManager().YourTurnWindow().HandOver(next);
 }
 
 /// Shows in the storehouse which goods are added, and for which goods there is no space with the current selection.
@@ -125,14 +115,6 @@ void GainGoodsState::take(std::vector<GoodTypeWithQuantity> goods, bool automati
     auto& panel = viewControllersManager().CurrentPlayerPanelController();
     panel.RefreshStorehouse(panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player)),
                             player, TransactionType::NORMAL);
-    const int32_t current = gameModel().GetCurrentPlayerId();
-    if (!automatic && helper().IsPlayerLocalAndHuman(current)) {
-      handDeviceTo(current);
-    } else if (!automatic) {
-      // In the turn of an AI player, nobody at this device has to act next. The next player takes the device again, and
-      // is shown what he missed.
-      viewControllersManager().YourTurnWindow().PutDown();
-    }
   }
   decideNextState();
 }

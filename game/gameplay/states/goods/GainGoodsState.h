@@ -27,7 +27,6 @@ protected:
 private:
   IGoodSelectionViewController& window() const;
   void openWindow();
-  void handDeviceTo(int32_t next);
   void take(std::vector<GoodTypeWithQuantity> goods, bool automatic);
   void showStorehouse();
 
