@@ -15,9 +15,16 @@ namespace {
 /// The distance between the edge of the picture and the frame that is drawn in it.
 constexpr float FrameMargin = 24;
 constexpr float SmallestSize = 40;
-constexpr float ArrowSize = 64;
-constexpr float ArrowGap = 14;
-constexpr float Hop = 9;
+constexpr float ArrowSize = 56;
+constexpr float ArrowGap = 8;
+constexpr float Hop = 6;
+
+/// A side of the target where its arrow may stand, and how far the arrow is turned there.
+struct Side {
+  glm::vec2 Way;
+  float Degrees;
+};
+constexpr Side Sides[] = {{{0, 1}, -90}, {{0, -1}, 90}, {{-1, 0}, 0}, {{1, 0}, 180}};
 
 // A light shrinks to its place while it appears, and then pulses.
 constexpr double AppearingTime = 1;
@@ -48,6 +55,29 @@ float scaleAt(double age) {
   return glm::mix(1.f, LargestScale, static_cast<float>(swing));
 }
 
+void showFrame(engine::PictureView& frame, const engine::Rect& area, double age) {
+  frame.SetPicture("spotlight");
+  frame.SetKeepsAspect(false);
+  frame.SetFillsCenter(false);
+  frame.GetRectangle().SetSizeDelta(glm::max(area.Size, glm::vec2(SmallestSize)) * scaleAt(age) + 2 * FrameMargin);
+  frame.GetRectangle().SetAnchoredPosition(area.Center());
+  frame.GetTransform().SetLocalRotation({1, 0, 0, 0});
+}
+
+glm::vec2 arrowPlace(const engine::Rect& area, const Side& side) {
+  return area.Center() + side.Way * (area.Size * 0.5f + ArrowGap + ArrowSize / 2);
+}
+
+void showArrow(engine::PictureView& arrow, const engine::Rect& area, const Side& side, double age) {
+  const float hop = Hop * static_cast<float>(std::sin(age * 2 * M_PI));
+  arrow.SetPicture("arrow");
+  arrow.SetKeepsAspect(true);
+  arrow.SetFillsCenter(true);
+  arrow.GetRectangle().SetSizeDelta(glm::vec2(ArrowSize));
+  arrow.GetRectangle().SetAnchoredPosition(arrowPlace(area, side) + side.Way * hop);
+  arrow.GetTransform().SetLocalRotation(glm::angleAxis(glm::radians(side.Degrees), glm::vec3(0, 0, 1)));
+}
+
 }  // namespace
 
 std::vector<Spotlight> operator+(std::vector<Spotlight> left, const std::vector<Spotlight>& right) {
@@ -57,40 +87,41 @@ std::vector<Spotlight> operator+(std::vector<Spotlight> left, const std::vector<
 
 void Spotlights::Show(const std::vector<Spotlight>& lights) {
   const double now = GetScene().GetClock().Time();
-  std::vector<double> appeared;
+  const auto before = std::exchange(shown, lights);
+  const auto old = std::exchange(appearances, {});
   for (const auto& light : lights) {
-    const auto before = std::ranges::find(shown, light);
-    appeared.push_back(before == shown.end() ? now : since[static_cast<size_t>(before - shown.begin())]);
+    const auto known = std::ranges::find(before, light);
+    appearances.push_back(known == before.end() ? Appearance{now, findSide(light)}
+                                                : old[static_cast<size_t>(known - before.begin())]);
   }
-  shown = lights;
-  since = std::move(appeared);
   while (pictures.size() < lights.size()) {
     pictures.emplace_back(look::AddPicture(GetNode(), "Light", "spotlight"));
     pictures.back()->SetTakesHits(false);
   }
   for (size_t i = 0; i < pictures.size(); ++i) {
     pictures[i]->GetNode().SetActive(i < lights.size());
-    if (i < lights.size()) place(*pictures[i], lights[i], now - since[i]);
+    if (i >= lights.size()) continue;
+    const double age = now - appearances[i].Time;
+    pictures[i]->SetAlpha(static_cast<float>(std::min(age / AppearingTime, 1.0)));
+    const auto area = placeOn(GetRectangle(), *lights[i].Target);
+    if (lights[i].IsArrow) {
+      showArrow(*pictures[i], area, Sides[appearances[i].Side], age);
+    } else {
+      showFrame(*pictures[i], area, age);
+    }
   }
 }
 
-void Spotlights::place(engine::PictureView& picture, const Spotlight& light, double age) const {
-  const auto area = placeOn(GetRectangle(), *light.Target);
-  picture.SetPicture(light.IsArrow ? "arrow" : "spotlight");
-  picture.SetKeepsAspect(light.IsArrow);
-  picture.SetFillsCenter(light.IsArrow);
-  picture.SetAlpha(static_cast<float>(std::min(age / AppearingTime, 1.0)));
-  auto& place = picture.GetRectangle();
-  picture.GetTransform().SetLocalRotation(
-      glm::angleAxis(glm::radians(light.IsArrow ? -90.f : 0.f), glm::vec3(0, 0, 1)));
-  if (light.IsArrow) {
-    const float height = ArrowGap + ArrowSize / 2 + Hop * static_cast<float>(std::sin(age * 2 * M_PI));
-    place.SetSizeDelta(glm::vec2(ArrowSize));
-    place.SetAnchoredPosition({area.Center().x, area.Max().y + height});
-  } else {
-    place.SetSizeDelta(glm::max(area.Size, glm::vec2(SmallestSize)) * scaleAt(age) + 2 * FrameMargin);
-    place.SetAnchoredPosition(area.Center());
-  }
+/// The first side of the target where an arrow covers no other target.
+size_t Spotlights::findSide(const Spotlight& arrow) const {
+  const auto area = placeOn(GetRectangle(), *arrow.Target);
+  const auto* free = std::ranges::find_if(Sides, [&](const Side& side) {
+    const engine::Rect place{arrowPlace(area, side) - ArrowSize / 2, glm::vec2(ArrowSize)};
+    return std::ranges::none_of(shown, [&](const Spotlight& other) {
+      return other != arrow && place.Contains(placeOn(GetRectangle(), *other.Target).Center());
+    });
+  });
+  return free == std::end(Sides) ? 0 : static_cast<size_t>(free - Sides);
 }
 
 }  // namespace game

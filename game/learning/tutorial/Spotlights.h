@@ -9,7 +9,7 @@ namespace game {
 /// A target on the screen to which the tutorial draws attention.
 struct Spotlight {
   const engine::Node* Target = nullptr;
-  /// Whether an arrow points down at the target. Otherwise a frame of light glows around it.
+  /// Whether an arrow points at the target. Otherwise a frame of light glows around it.
   bool IsArrow = false;
 
   friend bool operator==(const Spotlight&, const Spotlight&) = default;
@@ -26,12 +26,16 @@ public:
   const std::vector<Spotlight>& Shown() const { return shown; }
 
 private:
-  void place(engine::PictureView& picture, const Spotlight& light, double age) const;
+  size_t findSide(const Spotlight& arrow) const;
 
   std::vector<engine::Ref<engine::PictureView>> pictures;
   std::vector<Spotlight> shown;
-  /// The time in seconds at which each of the shown lights appeared.
-  std::vector<double> since;
+  /// Of each shown light, the time in seconds at which it appeared, and the side of the target where its arrow stands.
+  struct Appearance {
+    double Time = 0;
+    size_t Side = 0;
+  };
+  std::vector<Appearance> appearances;
 };
 
 }  // namespace game

@@ -28,7 +28,7 @@ namespace {
 constexpr float WindowMoveBreakPoint = 1450;
 constexpr float LargestWidth = 900;
 /// The height below the upper edge of the windows' area that the text usually takes from the board.
-constexpr float RoomOfText = 130;
+constexpr float RoomOfText = 170;
 constexpr glm::vec2 GuideSize{150, 180};
 constexpr float SmallGuide = 0.75f;
 constexpr float PictureSize = 120;
@@ -157,6 +157,7 @@ void addTexts(Node& sheet, TutorialPanelWindow& panel) {
 
 void addButtons(Node& sheet, TutorialPanelWindow& panel) {
   Node& column = look::AddColumn(sheet, "Buttons", 14);
+  look::SetSize(column, NextSize, -1);
   column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
   Node& place = look::AddBox(column, "NextPlace").GetNode();
   look::SetSize(place, NextSize, NextSize);

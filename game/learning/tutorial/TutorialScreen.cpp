@@ -20,6 +20,7 @@
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/model/Expected.h"
+#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 
 namespace game {
@@ -132,12 +133,28 @@ Lights TutorialScreen::ProvinceOnMap() const {
 
 Lights TutorialScreen::ProvincesAtRest() const {
   Lights lights = light(LeftPanel().Pages[static_cast<size_t>(LeftPage::Provinces)].Button.Get());
-  const auto* list = windows.Find<ProvinceSummaryViewController>();
-  if (!list) return lights;
-  for (const auto* row : list->GetNode().FindAllBelow<ProvinceListElement>()) {
-    if (!game.Model().GetSystem<ProvincesSystem>().IsProvinceActive(row->Province)) lights = lights + light(row);
+  for (const auto* sheet : sheetsAtRest()) {
+    const auto* view = sheet->GetNode().FindAbove<ScrollRectEnsureVisible>();
+    if (view->IsSeen(sheet->GetRectangle())) lights = lights + light(sheet);
   }
   return lights;
+}
+
+std::vector<ProvinceListElement*> TutorialScreen::sheetsAtRest() const {
+  const auto* list = windows.Find<ProvinceSummaryViewController>();
+  auto sheets = list ? list->GetNode().FindAllBelow<ProvinceListElement>() : std::vector<ProvinceListElement*>();
+  std::erase_if(sheets, [&](const ProvinceListElement* sheet) {
+    return game.Model().GetSystem<ProvincesSystem>().IsProvinceActive(sheet->Province);
+  });
+  return sheets;
+}
+
+void TutorialScreen::ShowProvincesAtRest() const {
+  LeftPanel().ShowProvinces();
+  const auto sheets = sheetsAtRest();
+  if (sheets.empty()) return;
+  auto& view = *sheets.front()->GetNode().FindAbove<ScrollRectEnsureVisible>();
+  view.CenterOnItemWithFrameDelay(sheets.front()->GetRectangle(), EnsureVisibleType::UP);
 }
 
 Lights TutorialScreen::Hand() const {

@@ -8,6 +8,7 @@
 namespace game {
 
 class PlayersCardsPanel;
+class ProvinceListElement;
 class TopLeftPanelController;
 class ViewControllersManager;
 
@@ -53,11 +54,15 @@ public:
   /// What ends the game when it runs out: the cards on sale, and the houses of each player.
   Lights EndOfGame() const;
 
+  /// Opens the list of provinces where the provinces that have produced begin.
+  void ShowProvincesAtRest() const;
   /// Lets the picture of the Praefectus Magnus fly from the text to its place in the player's panel.
   void AnimatePraefectusMagnus() const;
 
 private:
   const PlayersCardsPanel* hand() const;
+  /// The sheets of the provinces that have produced, in the list of provinces.
+  std::vector<ProvinceListElement*> sheetsAtRest() const;
 
   const TutorialHelper& game;
   const ViewControllersManager& windows;

@@ -100,6 +100,10 @@ void givePriceOfColonist(Screen screen, GameModel& game) {
   screen.Game().GivePriceOfColonist(game);
 }
 
+void showProvincesAtRest(Screen screen, GameModel&) {
+  screen.ShowProvincesAtRest();
+}
+
 template <void (TopLeftPanelController::*Show)()>
 void showInLeftPanel(Screen screen, GameModel&) {
   (screen.LeftPanel().*Show)();
@@ -158,7 +162,7 @@ constexpr TutorialStep Steps[] = {
     {.Page = 23,
      .PointsAt = at<&TutorialScreen::ProvincesAtRest>,
      .Position = TopRight,
-     .Begin = showInLeftPanel<&TopLeftPanelController::ShowProvinces>},
+     .Begin = showProvincesAtRest},
     {.Page = 24, .Type = TutorialRefreshProvincesState, .IsDone = areProvincesRested},
     {.Page = 24, .Type = TutorialEndTurnState, .IsDone = isTurnOver, .End = returnToPlayers},
 
