@@ -9,6 +9,8 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
+#include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/bars/UpperPanelController.h"
@@ -147,6 +149,18 @@ std::vector<ProvinceListElement*> TutorialScreen::sheetsAtRest() const {
     return game.Model().GetSystem<ProvincesSystem>().IsProvinceActive(sheet->Province);
   });
   return sheets;
+}
+
+void TutorialScreen::ShowFirstCities() const {
+  constexpr float RoomAroundCities = 1.25f;
+  std::vector<glm::vec3> places;
+  for (const auto name :
+       {TutorialHelper::CapitalName, TutorialHelper::CityToMoveName, TutorialHelper::CityToBuildName}) {
+    places.push_back(windows.BoardView().PositionOf(game.City(name)));
+  }
+  auto& camera = windows.CameraControllerBase();
+  const auto isSeen = [&](const glm::vec3& place) { return camera.IsInClearView(place); };
+  if (!std::ranges::all_of(places, isSeen)) camera.MoveClearViewToTransformList(places, RoomAroundCities);
 }
 
 void TutorialScreen::ShowProvincesAtRest() const {

@@ -54,6 +54,9 @@ public:
   /// What ends the game when it runs out: the cards on sale, and the houses of each player.
   Lights EndOfGame() const;
 
+  /// Moves the camera to the cities of the first turn if one of them is out of sight. The opponent's moves may have led
+  /// the camera away.
+  void ShowFirstCities() const;
   /// Opens the list of provinces where the provinces that have produced begin.
   void ShowProvincesAtRest() const;
   /// Lets the picture of the Praefectus Magnus fly from the text to its place in the player's panel.

@@ -100,6 +100,10 @@ void givePriceOfColonist(Screen screen, GameModel& game) {
   screen.Game().GivePriceOfColonist(game);
 }
 
+void showFirstCities(Screen screen, GameModel&) {
+  screen.ShowFirstCities();
+}
+
 void showProvincesAtRest(Screen screen, GameModel&) {
   screen.ShowProvincesAtRest();
 }
@@ -127,12 +131,12 @@ constexpr TutorialStep Steps[] = {
     OpponentsTurn,
     {.Page = 1},
     {.Page = 2, .PointsAt = at<&TutorialScreen::Storehouse>},
-    {.Page = 3, .PointsAt = at<&TutorialScreen::Capital>},
+    {.Page = 3, .PointsAt = at<&TutorialScreen::Capital>, .Begin = showFirstCities},
     {.Page = 4},
 
     // A house in another city.
     {.Page = 5, .Type = TutorialPlayArchitectState, .IsDone = isAskedFor<TriggerMoveColonistsE>},
-    {.Page = 6, .Type = TutorialSelectRomeState, .IsDone = isCapitalSelected},
+    {.Page = 6, .Type = TutorialSelectRomeState, .IsDone = isCapitalSelected, .Begin = showFirstCities},
     {.Page = 7},
     {.Page = 8, .PointsAt = at<&TutorialScreen::CurrentPlayer>},
     {.Page = 9},
@@ -140,7 +144,8 @@ constexpr TutorialStep Steps[] = {
      .Type = TutorialMoveColonistsState,
      .IsDone = areColonistsMoved,
      .PointsAt = at<&TutorialScreen::TargetLines>,
-     .IsWrong = areLinesWrong},
+     .IsWrong = areLinesWrong,
+     .Begin = showFirstCities},
     {.Page = 11},
     {.Page = 12, .Type = TutorialConfirmMoveState, .IsDone = isAskedFor<BuildHousesE>},
     {.Page = 13},
@@ -159,10 +164,7 @@ constexpr TutorialStep Steps[] = {
 
     // The coins of the provinces.
     OpponentsTurn,
-    {.Page = 23,
-     .PointsAt = at<&TutorialScreen::ProvincesAtRest>,
-     .Position = TopRight,
-     .Begin = showProvincesAtRest},
+    {.Page = 23, .PointsAt = at<&TutorialScreen::ProvincesAtRest>, .Position = TopRight, .Begin = showProvincesAtRest},
     {.Page = 24, .Type = TutorialRefreshProvincesState, .IsDone = areProvincesRested},
     {.Page = 24, .Type = TutorialEndTurnState, .IsDone = isTurnOver, .End = returnToPlayers},
 
