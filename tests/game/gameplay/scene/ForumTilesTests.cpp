@@ -128,6 +128,8 @@ TEST_F(ForumTilesTest, APlayerStartsWithTheTileThatHeChooses) {
   const Entity tile = window.Slots.back()->ForumEntity();
   submit(*window.Slots.front());
   submit(*window.Slots.back());
+  // As after each move of another player.
+  find<GameplayController>().RefreshCurrentState();
   confirm();
   EXPECT_THAT(forum().GetPlayerForumTiles(0), testing::ElementsAre(tile));
   EXPECT_NE(window.State(), ViewState::OPENED);
