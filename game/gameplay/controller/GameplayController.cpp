@@ -33,6 +33,8 @@
 #include "game/gameplay/controller/windows/IForumBankController.h"
 #include "game/rules/maps/Board.h"
 #include "game/rules/maps/BoardFile.h"
+#include "game/rules/model/CustomIDSystem.h"
+#include "game/rules/model/EntityRemapperSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/GameModel.h"
@@ -49,6 +51,17 @@
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
+
+namespace {
+
+/// The player's unsent actions in an online game. The scene that opens the game in another view makes them again, because
+/// the room doesn't know them.
+struct {
+  std::string RoomId;
+  MoveInfo Move;
+} unfinishedTurn;
+
+}  // namespace
 
 GameplayController::GameplayController() = default;
 
@@ -188,6 +201,15 @@ void GameplayController::joinRoom() {
          [this] { reloadSceneIfNeeded("Moves could not be repeated on the online model."); });
   model->SetRoomId(online.GetCurrentRoomID());
   online.MarkCurrentRoomUnreadNotificationsAsRead();
+
+  const auto [room, turn] = std::exchange(unfinishedTurn, {});
+  if (room != online.GetCurrentRoomID()) return;
+  for (const auto& action : model->GetSystem<EntityRemapperSystem>().GetCorrectedMoveInfo(turn).Actions) {
+    // Others may have moved meanwhile, so that the rest of the turn isn't possible any more.
+    if (model->MakeMove(action) != ActionStatus::OK) break;
+    localPlayerMoveInfo.Actions.push_back(action);
+    doneCountsOfUnsentActions.push_back(model->GetSystem<TimelineSystem>().GetDoneCount());
+  }
 }
 
 void GameplayController::setupCardPanelForCurrentPlayer() {
@@ -204,6 +226,10 @@ void GameplayController::setupCardPanelForCurrentPlayer() {
 void GameplayController::OnDestroyed() {
   GameDataManager_core::IsGameComplete = true;
   if (state) state->CleanUpOnDestroy();
+  if (model && isOnline() && SceneLoader_core::AreLastMovesKnown) {
+    localPlayerMoveInfo.Map = model->GetSystem<CustomIDSystem>().GetMap(localPlayerMoveInfo);
+    unfinishedTurn = {model->RoomId().value_or(""), std::move(localPlayerMoveInfo)};
+  }
   GiveGame(GetScene(), nullptr);
 }
 

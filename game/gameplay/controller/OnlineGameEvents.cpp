@@ -57,10 +57,11 @@ bool OnlineGameEvents::onJoinError(const std::string& message) {
 void OnlineGameEvents::leave(const std::string& key) {
   if (std::exchange(isLeaving, true)) return;
   MessageParameters parameters;
-  parameters.AlreadyLocalized = false;
   parameters.ConfrimButtonColor = PositiveConfrimButtonColor;
-  PopUpWindowWithMessage::Instance().Show(LanguageManager::KeyExists(key) ? key : "LKey_Core_CouldNotConnect", {},
-                                          parameters, [] { SceneLoader_core::Instance().LoadMainMenu(false); });
+  std::string text = LanguageManager::GetLocalized(LanguageManager::KeyExists(key) ? key : "LKey_Core_CouldNotConnect");
+  if (isTurnLost) text += " " + LanguageManager::GetLocalized("LKey_Online_LostTurn");
+  PopUpWindowWithMessage::Instance().Show(text, {}, parameters,
+                                          [] { SceneLoader_core::Instance().LoadMainMenu(false); });
 }
 
 /// Reacts to another player who has left. If his device has made the moves of the AI players and of the game itself,
@@ -75,7 +76,12 @@ void OnlineGameEvents::onNotLocalPlayerLeft() {
   if (isForMaster) controller->decideCurrentState();
 }
 
+void OnlineGameEvents::OnUpdate() {
+  if (online) isTurnUnconfirmed = online->IsOwnMoveUnconfirmed();
+}
+
 void OnlineGameEvents::onUserDisconnected() {
+  isTurnLost = isTurnUnconfirmed;
   const bool isReconnecting = online->RenewSession(true);
   DebugLogger_core::Log(fmt::format("On user disconnected, reconnect proceeding: {}", isReconnecting));
   if (isReconnecting) {

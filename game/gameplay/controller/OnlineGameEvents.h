@@ -14,6 +14,7 @@ class ViewControllersManager;
 class OnlineGameEvents : public engine::Component {
 protected:
   void OnStarted() override;
+  void OnUpdate() override;
 
 private:
   bool onJoinError(const std::string& message);
@@ -29,6 +30,10 @@ private:
   IMultiplayerHelper* online = nullptr;
   bool isLiveGame = false;
   bool isLeaving = false;
+  /// Whether the server hadn't confirmed the player's last turn in the previous frame.
+  bool isTurnUnconfirmed = false;
+  /// Whether this was so when the connection was lost for good.
+  bool isTurnLost = false;
 };
 
 }  // namespace game
