@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "engine/connection/ServerAddress.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/Templates.h"
 #include "engine/storage/Disk.h"
 #include "game/gameplay/scene/GameplayScene.h"
@@ -80,7 +81,10 @@ int main(int count, char** words) {
     game::AddRoomTesterScene(scenes, settings, layer);
     game::Application program(std::move(scenes));
     game::SceneLoader_core::Instance().LoadRoomTesterScene();
-    if (hands) ObeyTypedLines();
+    if (hands) {
+      ShowHands(engine::Scene::Current());
+      ObeyTypedLines();
+    }
     program.Run();
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());

@@ -90,6 +90,15 @@ bool RoomClient::LeaveRoom(bool becomeInactive) {
   return true;
 }
 
+bool RoomClient::AbandonRoom(const std::string& name) {
+  if (!IsConnected()) return false;
+  connection.Ask(WebCall{"AbandonGame", {{"GameId", name}}}, [this, name](const Error& error, const WebAnswer& answer) {
+    if (error.Code == Connection::NoConnection) abandonedRoom = name;
+    if (!error) OnCallAnswered(answer);
+  });
+  return true;
+}
+
 bool RoomClient::Change(std::vector<RoomChange> changes, Dictionary expected, std::function<void(bool done)> handler) {
   if (state != ClientState::InRoom) return false;
   const auto request = std::make_shared<ChangeRoom>(ChangeRoom{{std::move(changes), std::move(expected)}});
@@ -220,7 +229,7 @@ void RoomClient::comeBack() {
       if (error) return Disconnect();
       if (!IsInRoom()) {
         change(ClientState::AtMaster);
-        if (!abandonedRoom.empty()) Call("AbandonGame", {{"GameId", std::exchange(abandonedRoom, {})}});
+        if (!abandonedRoom.empty()) AbandonRoom(std::exchange(abandonedRoom, {}));
         return;
       }
       move(ClientState::Returning, online::JoinRoom{room.Name, true},

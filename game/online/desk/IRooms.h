@@ -38,8 +38,10 @@ struct RoomEntry {
   bool RoomIsOnline = false;
   bool IsGameStarted = false;
   bool GameIsEnded = false;
-  /// Whether the game waits for this user: for his move or, before the start, for his choice of a colour. If not,
-  /// CurrentPlayerNick names the player for whom the game waits or, after the end, the winner.
+  /// Whether all are ready, and the user can start the game, because he is the host.
+  bool CanBeStarted = false;
+  /// Whether the game waits for this user: for his move or, before the start, for his choice of a colour or for him to
+  /// start it. If not, CurrentPlayerNick names the player for whom the game waits or, after the end, the winner.
   bool IsLocalPlayerMoveExpected = false;
   std::string CurrentPlayerNick = {};
   /// The other players. Only filled in the list of the user's own rooms.

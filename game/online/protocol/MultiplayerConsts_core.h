@@ -25,6 +25,8 @@ struct MultiplayerConsts_core {
   static constexpr Key HumanActorsInOrder = "ha";
   /// The other players of a room, in lists of rooms.
   static constexpr Key OthersKey = "ot";
+  /// Whether all are ready and the user is the host, in the list of his own rooms.
+  static constexpr Key GameCanBeStartedKey = "cbs";
   static constexpr Key KickedActorsKey = "ka";
   static constexpr Key GameEndedKey = "ge";
   static constexpr Key GameStartedKey = "gs";

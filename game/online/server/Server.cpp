@@ -57,7 +57,7 @@ Server::Server(Surroundings& surroundings, Storage& storage, const std::vector<M
       chat(office),
       removals(office, accounts, rooms, chat) {
   AddRoomCopies(office, LiveRoomCopying);
-  parts = {&accounts, &rooms, &lobby, &chat, &removals};
+  parts = {&accounts, &profiles, &rooms, &lobby, &chat, &removals};
   for (const auto& make : more) parts.push_back(added.emplace_back(make(office)).get());
   parts.push_back(&friends);  // The last part, as it also tells which users the others have disconnected.
 }

@@ -272,7 +272,7 @@ bool MultiplayerHelper::stayIfPossible(bool (TolvarineOnlineModelManager::*load)
 }
 
 bool MultiplayerHelper::AbandonRoom(const std::string& room) {
-  return IsInLobby() && client.Call("AbandonGame", {{"GameId", room}});
+  return IsInLobby() && client.AbandonRoom(room);
 }
 
 bool MultiplayerHelper::LeaveRoom(bool abandon) {

@@ -59,6 +59,7 @@ GameStatusAtLobby GetGameStatusAtLobby(const RoomEntry& room) {
 }
 
 std::string DescribeStatus(const RoomEntry& room) {
+  if (room.CanBeStarted) return LanguageManager::GetLocalized("LKey_StartGameWhenYouAreReady");
   const auto status = GetGameStatusAtLobby(room);
   const auto key = Signs[static_cast<size_t>(status)].MessageKey;
   const std::string text = key.empty() ? "" : LanguageManager::GetLocalized(key);

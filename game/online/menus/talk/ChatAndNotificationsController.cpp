@@ -86,7 +86,7 @@ void ChatAndNotificationsController::OnEnabled() {
 void ChatAndNotificationsController::OnUpdate() {
   const bool isSilent = isServerSilent();
   if (std::exchange(isSilenceTold, isSilent) || !isSilent) return;
-  PopUpNotificationsPanel->RequestShowNotification(Helper::GetPopupNotificationSetupParametersForSilentServer(),
+  PopUpNotificationsPanel->RequestShowNotification(Helper::GetPopupNotificationSetupParametersForSilentServer(*desk().Rooms),
                                                    engine::BoundTo(*this, [this] { return isServerSilent(); }));
 }
 

@@ -54,10 +54,8 @@ void ChatAndNotificationsWindow::OnEnabled() {
   ListenWhileEnabled(desk().Account->OnDisconnected, reconsider);
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown,
                      [this](ActionType action, int) { onControllerButtonDown(action); });
-  // A refused message returns to the text field, before the text that the user has written since.
   ListenWhileEnabled(desk().Talk->OnNotSaid, [this](Chat where, const std::string& message) {
-    const bool isHere = currentState == (where == Chat::Room ? State::ROOM_CHAT : State::GLOBAL_CHAT);
-    if (isHere) InputField->SetText(InputField->Text().empty() ? message : message + " " + InputField->Text());
+    takeBack(where == Chat::Room ? State::ROOM_CHAT : State::GLOBAL_CHAT, message);
   });
   reconsiderStatesAvailability();
 }
@@ -66,17 +64,36 @@ const ChatAndNotificationsWindow::Tab& ChatAndNotificationsWindow::tabOf(State s
   return *std::ranges::find(Tabs, state, &Tab::Shows);
 }
 
+/// Puts a refused message back into the chat's draft: behind those that were refused before it, and before the text that
+/// the user has written since.
+void ChatAndNotificationsWindow::takeBack(State chat, const std::string& message) {
+  Draft& draft = drafts[chat];
+  if (currentState == chat) draft.Text = InputField->Text();
+  if (!draft.Text.starts_with(draft.Refused)) draft.Refused.clear();
+  const size_t begin = draft.Text.find_first_not_of(' ', draft.Refused.size());
+  const std::string later = begin == std::string::npos ? "" : " " + draft.Text.substr(begin);
+  draft.Refused += (draft.Refused.empty() ? "" : " ") + message;
+  draft.Text = draft.Refused + later;
+  if (currentState == chat) InputField->SetText(draft.Text);
+}
+
 void ChatAndNotificationsWindow::reconsiderStatesAvailability() {
-  if (!desk().Account->IsConnected()) return SwitchToState(State::HIDDEN);
+  if (!desk().Account->IsConnected()) {
+    SwitchToState(State::HIDDEN);
+    return drafts.clear();
+  }
   const bool isInRoom = desk().Rooms->IsInRoom();
   tabOf(State::ROOM_CHAT).Button->GetNode().SetActive(isInRoom);
   if (!isInRoom && currentState == State::ROOM_CHAT) SwitchToState(State::GLOBAL_CHAT);
+  if (!isInRoom) drafts.erase(State::ROOM_CHAT);
 }
 
 void ChatAndNotificationsWindow::SwitchToState(State state) {
   if (state == currentState) return;
   if (isChat(state) && PlatformHelper_core::CurrentPlatform().IsParentalControlEnabled()) return;
   const bool wasVisible = IsVisible();
+  if (isChat(currentState)) drafts[currentState].Text = InputField->Text();
+  if (isChat(state)) InputField->SetText(drafts[state].Text);
   currentState = state;
   if (state == State::GLOBAL_CHAT) desk().Talk->RefreshLines(Chat::Global);
   if (IsVisible()) showState();
@@ -97,9 +114,10 @@ void ChatAndNotificationsWindow::SwitchToState(State state) {
   }
   const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
   if (isChat(state) && !hasGamepad) {
-    // The field is selected in the next frame, so that the key that has opened the chat isn't written into it.
+    // The field is selected in the next frame, so that the key that has opened the chat isn't written into it. Behind a
+    // pop-up, it would take the Enter that is meant for the pop-up.
     StartRoutine(engine::Later(engine::NextFrame(), [this] {
-      if (isChat(currentState)) InputField->Control::Select();
+      if (isChat(currentState) && !PopUpWindow::IsAnyPopupInstanceVisible()) InputField->Control::Select();
     }));
   }
   OnChatAndNotificationsWindowStateChanged();
@@ -154,6 +172,7 @@ void ChatAndNotificationsWindow::OnInputFieldSubmited() {
   if (isOnlySpaces(text) || !isChat(currentState)) return;
   if (!desk().Talk->Say(currentState == State::ROOM_CHAT ? Chat::Room : Chat::Global, text)) return;
   InputField->SetText("");
+  drafts.erase(currentState);
   // With a real keyboard, the user can write the next message at once.
   if (!InputField->HadScreenKeyboard()) {
     StartRoutine(engine::Later(engine::NextFrame(), [this] { InputField->BeginEdit(); }));

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <map>
+#include <string>
+
 #include "engine/interface/ElementGroup.h"
 #include "game/online/desk/OnlineDesk.h"
 #include "game/online/menus/talk/NotificationMessegesListView.h"
@@ -62,7 +65,15 @@ protected:
 
 private:
   OnlineDesk& desk() const { return GetScene().Service<OnlineDesk>(); }
+  /// A line that the user hasn't sent yet, in one of the chats.
+  struct Draft {
+    std::string Text;
+    /// The beginning of the text: lines that the server has refused.
+    std::string Refused;
+  };
+
   const Tab& tabOf(State state) const;
+  void takeBack(State chat, const std::string& message);
   void reconsiderStatesAvailability();
   void showState();
   void OnInputFieldSubmited();  // Misspelt: OnInputFieldSubmitted.
@@ -70,6 +81,8 @@ private:
   void switchToNextTab(int step);
 
   State currentState = State::HIDDEN;
+  /// The drafts of the chats. The text of the chat that is shown stands in the text field instead.
+  std::map<State, Draft> drafts;
   engine::Ref<SelectableComponent> selectedBefore;
 };
 

@@ -25,7 +25,7 @@ struct MultiplayerNotificationsHelperTolvarine {
   static MessageBar GetPopupNotificationSetupParametersForPlayerLeftLiveGame(const Seat& player, int64_t milliseconds,
                                                                              bool isTeamPlay);
   static MessageBar GetPopupNotificationSetupParametersForPlayerAbandonedRoom(const Seat& player, bool isTeamPlay);
-  static MessageBar GetPopupNotificationSetupParametersForSilentServer();
+  static MessageBar GetPopupNotificationSetupParametersForSilentServer(const IRooms& rooms);
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/online/server/accounts/Profiles.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
@@ -116,6 +117,15 @@ void Profiles::Answer(Caller& caller, const ExecuteFunction& request, Reply<Dict
          }));
 }
 
+void Profiles::Hear(const News& news) {
+  const auto user = NameIn(news.Subject, "name");
+  if (!user || office.Callers.OfUser(*user).empty()) return;
+  office.Storage.Read(FindAccount(AccountKey::Id, *user), [this, id = *user](const Rows& rows) {
+    if (rows.empty()) return;
+    for (auto* own : office.Callers.OfUser(id)) own->DisplayName = ShownName(AccountOf(rows[0]));
+  });
+}
+
 void Profiles::rename(const std::string& userId, AccountKey which, const std::string& name, const Statement& change,
                       const Reply<std::string>& reply) {
   office.Storage.Read(FindAccount(AccountKey::Id, userId), [=, this](const Rows& rows) {
@@ -125,6 +135,7 @@ void Profiles::rename(const std::string& userId, AccountKey which, const std::st
     const auto kept = keepsUsername ? account.Username : account.DisplayName;
     auto write = TakeNames(userId, {name}, kept);
     write.push_back(change);
+    std::ranges::move(office.Peers.Announce("name/" + userId), std::back_inserter(write));
     office.Storage.Write(std::move(write), [=, this](WriteResult result) {
       if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
       if (result == WriteResult::Refused) return reply.Refuse(AlreadyTaken(which));

@@ -1,14 +1,17 @@
 #pragma once
 
-#include "game/online/server/Office.h"
+#include "game/online/server/ServerPart.h"
 #include "game/online/server/accounts/AccountTable.h"
 
 namespace game::online {
 
 /// Answers requests of users about their own account.
-class Profiles {
+class Profiles : public ServerPart {
 public:
   explicit Profiles(Office office) : office(office) {}
+
+  /// Takes over a name that a user has changed at another server.
+  void Hear(const News& news) override;
 
   void Answer(Caller& caller, const GetOwnAccount& request, Reply<Account> reply);
   void Answer(Caller& caller, const GetStatistics& request, Reply<std::vector<Statistic>> reply);

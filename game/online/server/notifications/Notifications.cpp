@@ -61,9 +61,6 @@ Notifications::Notifications(Office office) : office(office) {
   });
   add("GetInvitations",
       [this](Caller& caller, const Dictionary&, const Reply<Dictionary>& reply) { readInvitations(caller, reply); });
-  add("RejectInvitation", [this](Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
-    rejectInvitation(caller, request, reply);
-  });
 }
 
 void Notifications::send(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
@@ -165,14 +162,6 @@ void Notifications::readInvitations(Caller& caller, const Reply<Dictionary>& rep
     }
     reply(answer);
   });
-}
-
-void Notifications::rejectInvitation(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
-  office.Storage.Write({RejectInvitation(caller.UserId, Read<std::string>(request, "GameId"))},
-                       [reply](WriteResult result) {
-                         if (result != WriteResult::Written) return reply.Refuse(Unavailable());
-                         reply();
-                       });
 }
 
 int64_t Notifications::newTime() {

@@ -16,7 +16,6 @@ private:
 
   void invite(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply);
   void readInvitations(Caller& caller, const Reply<Dictionary>& reply);
-  void rejectInvitation(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply);
 
   /// Returns the present date in milliseconds since 1970, or a little more, so that no two notifications have the same
   /// time.

@@ -1,5 +1,7 @@
 #include "game/online/server/rooms/Lobby.h"
 
+#include "game/online/roomgame/GameStart.h"
+#include "game/online/roomgame/RoomSeats.h"
 #include "game/online/server/rooms/RoomTable.h"
 #include "game/online/server/rooms/Turns.h"
 
@@ -63,6 +65,8 @@ Dictionary ListOf(const Rows& rows, std::string_view userId) {
       entry["ActorNr"] = actor->Number;
       entry[std::string(Keys::OthersKey)] = Others(room, actor->Number);
       entry[std::string(Keys::PlayerColorKey)] = ColorOf(room, actor->Number) > 0;
+      entry[std::string(Keys::GameCanBeStartedKey)] =
+          actor->Number == room.Owner() && CanGameStart(SeatsOf(room), SettingsOf(room));
       entry[std::string(Keys::ActorRequestedRestart)] =
           Read<bool>(room.Properties, IndexedKey(Keys::ActorRequestedRestart, actor->Number));
     }

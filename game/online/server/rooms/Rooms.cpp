@@ -11,6 +11,7 @@
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/Accounts.h"
 #include "game/online/server/accounts/Mails.h"
+#include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/rooms/Absences.h"
 #include "game/online/server/rooms/RoomChat.h"
 #include "game/online/server/rooms/RoomLimits.h"
@@ -518,6 +519,9 @@ void Rooms::addWebCalls() {
   office.WebCalls["RemovePlayerFromGame"] = [this](Caller& caller, const Dictionary& request, Reply<Dictionary> reply) {
     removeGuest(caller.Room, caller.UserId, Read<std::string>(request, "PlayfabId"), reply);
   };
+  office.WebCalls["RejectInvitation"] = [this](Caller& caller, const Dictionary& request, Reply<Dictionary> reply) {
+    rejectInvitation(Read<std::string>(request, "GameId"), caller.UserId, reply);
+  };
   // A user can give up a seat without entering the room.
   office.WebCalls["AbandonGame"] = [this](Caller& caller, const Dictionary& request, Reply<Dictionary> reply) {
     const auto name = Read<std::string>(request, "GameId");
@@ -539,6 +543,31 @@ void Rooms::removeGuest(const std::string& name, const std::string& host, const 
     judgeAndWrite(*room, {.Changes = {ActorRemoved{removed->Number}}},
                   {.Repeat = [=, this] { removeGuest(name, host, guest, reply); },
                    .OnSent = [reply](LiveRoom&, const RoomStep&) { reply(); }});
+  });
+}
+
+/// Deletes the invitation, and removes the guest from the room's list of invited users, so that the host can invite him
+/// again.
+void Rooms::rejectInvitation(const std::string& name, const std::string& guest, const Reply<Dictionary>& reply) {
+  const auto deletion = RejectInvitation(guest, name);
+  const auto deleteOnly = [=, this] {
+    office.Storage.Write(deletion, [reply](WriteResult result) {
+      if (result != WriteResult::Written) return reply.Refuse(Unavailable());
+      reply();
+    });
+  };
+  with(name, [=, this](LiveRoom* room) {
+    if (!room) return deleteOnly();
+    const auto noted = std::ranges::find_if(room->State.Properties, [&guest](const auto& property) {
+      const auto* kind = FindProperty(property.first);
+      return kind && kind->Key == Keys::InvatedPlayerIdKey && property.second == Value(guest);
+    });
+    if (noted == room->State.Properties.end()) return deleteOnly();
+    const Dictionary removal = {{noted->first, Value()}};
+    judgeAndWrite(*room, {.Changes = {SetProperties{removal}}},
+                  {.Repeat = [=, this] { rejectInvitation(name, guest, reply); },
+                   .OnSent = [reply](LiveRoom&, const RoomStep&) { reply(); },
+                   .Alongside = deletion});
   });
 }
 

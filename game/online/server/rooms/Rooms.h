@@ -124,6 +124,7 @@ private:
   /// started.
   void removeGuest(const std::string& room, const std::string& host, const std::string& guest,
                    const Reply<Dictionary>& reply);
+  void rejectInvitation(const std::string& room, const std::string& guest, const Reply<Dictionary>& reply);
 
   ServedTime time;
   int64_t nextUpdate = 0;

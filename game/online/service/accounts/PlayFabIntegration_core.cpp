@@ -98,14 +98,29 @@ void PlayFabIntegration_core::loginFinished(const online::SignedIn& in) {
 
 void PlayFabIntegration_core::RegisterEmailPlayFabAccountWithUsername(const NewAccount& wanted) {
   const online::SignUp request{wanted.Username, wanted.Email, wanted.Password, wanted.DisplayName, device};
-  connection.Ask(request, [this, news = wanted.WantsNews](const Error& error, const online::SignedIn& in) {
+  const std::pair same{wanted.Email, wanted.Password};
+  const bool isRepeated = std::exchange(lastSignUp, same) == same;
+  connection.Ask(request, [this, isRepeated, wanted](const Error& error, const online::SignedIn& in) {
+    const bool isRefused = error && error.Code != online::Connection::NoConnection;
+    if (isRefused) lastSignUp.reset();
+    // The names are taken by the user's own account if the connection was lost before he was signed in to it.
+    if (isRefused && isRepeated) return signInInstead(wanted, error);
     if (error) return OnPlayFabRegisterAccountFailed(GetErrorMessageForError(error));
     take(in.Account);
     OnSessionStarted(in.Token);
     initializeSharedGroupData();
     AnalyticsHelper_core::Instance().LogSignUp("Playfab");
-    if (news) Switch(AccountSwitch::News, true);
+    if (wanted.WantsNews) Switch(AccountSwitch::News, true);
     requestTokens();
+  });
+}
+
+/// Signs in to the account that an earlier request has created. If there is none, tells why the new request has failed.
+void PlayFabIntegration_core::signInInstead(const NewAccount& wanted, const Error& refusal) {
+  const online::SignIn request{wanted.Email, wanted.Password, device};
+  connection.Ask(request, [this, refusal](const Error& error, const online::SignedIn& in) {
+    if (error) return OnPlayFabRegisterAccountFailed(GetErrorMessageForError(refusal));
+    loginFinished(in);
   });
 }
 

@@ -62,6 +62,7 @@ public:
 
 private:
   void loginFinished(const online::SignedIn& in);
+  void signInInstead(const NewAccount& wanted, const online::Error& refusal);
   void take(const online::Account& info);
   void requestAccountInfo();
   void processUserData(const online::UserData& data);
@@ -74,6 +75,8 @@ private:
   OwnAccount account;
   std::set<AccountSwitch> switches;
   online::ServerFacts server;
+  /// The e-mail address and the password of the last sign-up that the server hasn't refused.
+  std::optional<std::pair<std::string, std::string>> lastSignUp;
 };
 
 }  // namespace game

@@ -88,8 +88,10 @@ RoomEntry SetupFromKeyValuePairWebResponse(const std::string& key, const online:
 
   if (!entry.IsGameStarted) {
     // Older servers don't send whether the user has a colour. He then counts as having one.
-    entry.IsLocalPlayerMoveExpected = entry.Options.CharacterSelection == CharacterSelectionSettings::PlayerSelect &&
-                                      !Read<bool>(values, Keys::PlayerColorKey, true);
+    const bool choosesColor = entry.Options.CharacterSelection == CharacterSelectionSettings::PlayerSelect &&
+                              !Read<bool>(values, Keys::PlayerColorKey, true);
+    entry.CanBeStarted = Read<bool>(values, Keys::GameCanBeStartedKey);
+    entry.IsLocalPlayerMoveExpected = choosesColor || entry.CanBeStarted;
     return entry;
   }
 

@@ -62,6 +62,23 @@ TEST_F(ChatTest, SendsWhatIsWrittenAndKeepsWhatCannotBeSent) {
   EXPECT_EQ(window.InputField->Text(), "Anybody?");
 }
 
+TEST_F(ChatTest, KeepsADraftForItsOwnChat) {
+  server.Room = RoomEntry{.RoomName = "Ostia"};
+  open(WindowToLoad::OnlineRoomWindow, State::ROOM_CHAT);
+  window.InputField->SetText("and late");
+  server.OnNotSaid(Chat::Room, "one");
+  server.OnNotSaid(Chat::Room, "two");
+  EXPECT_EQ(window.InputField->Text(), "one two and late");
+  window.SwitchToState(State::GLOBAL_CHAT);
+  EXPECT_EQ(window.InputField->Text(), "");
+  window.SwitchToState(State::ROOM_CHAT);
+  EXPECT_EQ(window.InputField->Text(), "one two and late");
+  server.LeaveRoom(false);
+  wait();
+  EXPECT_EQ(window.CurrentState(), State::GLOBAL_CHAT);
+  EXPECT_EQ(window.InputField->Text(), "") << "the line was for the room";
+}
+
 TEST_F(ChatTest, FollowsTheUserOutOfHisRoomAndClosesWithoutAConnection) {
   server.Room = RoomEntry{.RoomName = "Ostia"};
   open(WindowToLoad::OnlineRoomWindow, State::ROOM_CHAT);

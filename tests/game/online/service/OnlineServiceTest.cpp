@@ -146,6 +146,34 @@ TEST_F(OnlineServiceTest, EverySignInAnswersWithWhatItsWindowShows) {
   EXPECT_THAT(signIn("Anna", "caduceus"), ElementsAre("in failed: CouldNotConnectKey"));
 }
 
+TEST_F(OnlineServiceTest, WhatWasAskedBeforeTheLineWasCutIsDoneOnce) {
+  auto& anna = Open();
+  const auto cutBeforeAnswer = [this] {
+    while (server.Serve()) {
+    }
+    server.CutAll();
+    Settle(10'000);
+  };
+  const NewAccount wanted = {"Anna", "anna@example.com", "caduceus", "Anna"};
+  anna.Service.Account.SignUp(wanted);
+  cutBeforeAnswer();
+  EXPECT_THAT(anna.TakeHeard(), ElementsAre(testing::EndsWith("failed: CouldNotConnectKey")));
+  anna.Service.Account.SignUp(wanted);
+  Settle(10'000);
+  EXPECT_THAT(anna.TakeHeard(), ElementsAre("in")) << "the name is taken by her own account";
+
+  auto& rooms = anna.Service.Rooms;
+  rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2, .Options = {.MapName = MapName::Italy}});
+  Settle();
+  rooms.LeaveRoom(false);
+  Settle();
+  ASSERT_EQ(rooms.Lists().Saved.size(), 1u);
+  rooms.AbandonRoom(rooms.Lists().Saved[0].RoomName);
+  server.CutAll();
+  Settle(10'000);
+  EXPECT_THAT(rooms.Lists().Saved, IsEmpty());
+}
+
 TEST_F(OnlineServiceTest, ASessionIsRenewedAtItsOwnServerOnly) {
   OpenFor("Bruno");
   OpenFor("Anna");
@@ -243,6 +271,14 @@ TEST_F(OnlineServiceTest, AFriendIsFoundAddedInvitedComesAndIsRemoved) {
   bruno.Service.Rooms.RefreshLists();
   Settle();
   EXPECT_FALSE(bruno.Service.Talk.HasUnreadNotifications());
+  const std::string ostia = anna.Service.Rooms.CurrentRoom()->RoomName;
+  EXPECT_FALSE(anna.Service.Rooms.Invite(found->Id)) << "he is invited already";
+  EXPECT_TRUE(bruno.Service.Rooms.RejectInvitation(ostia));
+  Settle();
+  EXPECT_TRUE(anna.Service.Rooms.Invite(found->Id)) << "he has refused, so he can be invited again";
+  Settle();
+  bruno.Service.Rooms.RefreshLists();
+  Settle();
   const auto invitations = bruno.Service.Rooms.Lists().Invitations;
   ASSERT_EQ(invitations.size(), 1u);
   EXPECT_EQ(invitations[0].SenderDisplayName, "Anna");

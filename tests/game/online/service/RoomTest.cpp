@@ -453,6 +453,16 @@ TEST_F(RoomTest, ARoomWaitsForWhoeverHasNoColorYet) {
   EXPECT_FALSE(room.Others[0].Name.empty());
 }
 
+TEST_F(RoomTest, ARoomThatCanStartWaitsForItsHost) {
+  Open(2, 4);
+  for (const auto& device : devices) device->Helper.SetReady(true);
+  Settle();
+  for (const auto& device : devices) device->Helper.LeaveRoom(false);
+  Settle();
+  EXPECT_TRUE((*this)[0].Helper.Lists().Saved.at(0).CanBeStarted);
+  EXPECT_FALSE((*this)[1].Helper.Lists().Saved.at(0).CanBeStarted);
+}
+
 TEST_F(RoomTest, TheLobbyListsOwnGamesAndOpenRooms) {
   Open(2, 4);
   devices.push_back(std::make_unique<PlayingDevice>(server, "C", 3));
