@@ -54,8 +54,8 @@ namespace game {
 
 namespace {
 
-/// The player's unsent actions in an online game. The scene that opens the game in another view makes them again, because
-/// the room doesn't know them.
+/// The player's unsent actions in an online game. The scene that opens the game in another view makes them again,
+/// because the room doesn't know them.
 struct {
   std::string RoomId;
   MoveInfo Move;

@@ -44,8 +44,8 @@ public:
   /// full room.
   bool JoinRoom(const std::string& name, bool rejoin, const std::string& password = {});
   bool LeaveRoom(bool becomeInactive);
-  /// Gives up the user's seat in a room that he needn't be in. If the connection is lost before the server answers, asks
-  /// again when it is back.
+  /// Gives up the user's seat in a room that he needn't be in. If the connection is lost before the server answers,
+  /// asks again when it is back.
   bool AbandonRoom(const std::string& name);
 
   /// Requests changes of the room. The server makes either all of them or none. It refuses them if a property of the

@@ -64,8 +64,8 @@ const ChatAndNotificationsWindow::Tab& ChatAndNotificationsWindow::tabOf(State s
   return *std::ranges::find(Tabs, state, &Tab::Shows);
 }
 
-/// Puts a refused message back into the chat's draft: behind those that were refused before it, and before the text that
-/// the user has written since.
+/// Puts a refused message back into the chat's draft: behind those that were refused before it, and before the text
+/// that the user has written since.
 void ChatAndNotificationsWindow::takeBack(State chat, const std::string& message) {
   Draft& draft = drafts[chat];
   if (currentState == chat) draft.Text = InputField->Text();

@@ -134,13 +134,12 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupPar
   const auto room = rooms.CurrentRoom();
   const auto seats = rooms.Seats();
   const auto own = std::ranges::find_if(seats, [](const Seat& seat) { return seat.IsLocal && !seat.IsAI(); });
-  const bool isLive = room && room->IsGameStarted && !room->GameIsEnded &&
-                      room->Options.TimeLimit == TimeLimitForMove::LiveGame;
+  const bool isLive =
+      room && room->IsGameStarted && !room->GameIsEnded && room->Options.TimeLimit == TimeLimitForMove::LiveGame;
   if (isLive && own != seats.end()) {
     message += " " + WithoutTags(LocalizationHelper::GetTimeToReturn(own->Nickname, LiveGamePatience));
   }
-  return {.Message = message,
-          .Image = {SpritesManager_core::GetSprite("ic_playerspanel_offline")}};
+  return {.Message = message, .Image = {SpritesManager_core::GetSprite("ic_playerspanel_offline")}};
 }
 
 }  // namespace game
