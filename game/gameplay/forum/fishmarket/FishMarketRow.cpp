@@ -67,7 +67,7 @@ Node& addArrow(Node& slot) {
   auto& place = arrow.GetRectangle();
   place.SetAnchors({1, 0}, {1, 0});
   place.SetSizeDelta(glm::vec2(ArrowSize));
-  place.SetAnchoredPosition({0, FootHeight / 2});
+  place.SetAnchoredPosition({-ArrowSize / 4, FootHeight / 2});
   place.SetLocalRotation(glm::angleAxis(glm::radians(-90.f), glm::vec3(0, 0, 1)));
   return arrow.GetNode();
 }

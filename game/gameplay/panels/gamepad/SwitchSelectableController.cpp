@@ -271,7 +271,9 @@ void SwitchSelectableController::ClickOnChatButton() {
 void SwitchSelectableController::followSelection() {
   const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
   if (!selected || selected->GetNode().FindAbove<PopUpWindow>()) return;
-  area = areaOf(selected->GetNode());
+  const auto before = std::exchange(area, areaOf(selected->GetNode()));
+  if (before == SelectableArea::ForumPanel && area != before)
+    windows().ForumPanelViewController().HideForumTilesPanel();
   refreshSigns();
 }
 

@@ -92,10 +92,13 @@ bool BuildState::RefreshState() {
   if (!isBuildingExpected()) return false;
   const bool isNew = gameModel().GetExpected(playerId) != building;
   if (isNew) prepare();
-  const bool couldBuild = !availableCities.empty();
+  const auto affordable = availableCities;
   refreshCities();
-  // The player may have played a forum tile that lets him pay for more cities.
-  if (isNew || (!couldBuild && !availableCities.empty())) refreshHint();
+  if (isNew || affordable != availableCities) {
+    // The player may have played a forum tile that lets him pay for more cities. So a warning no longer holds.
+    warning = {};
+    refreshHint();
+  }
   const CostData held = total(selectedCities);
   refreshStorehouse(held);
   refreshCosts(held);

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/ISelectCardToReturnWindow.h"
 #include "game/rules/model/Expected.h"
@@ -46,7 +47,9 @@ ButtonInteractableResult SelectCardToReturnState::ShouldConfirmButtonBeInteracta
 void SelectCardToReturnState::OnConfirmButtonClicked() {
   const Entity card = window().CurrentSelectedCard();
   if (!card) return;
-  makeMove(SelectCardToReturnA{card}, player);
+  if (makeMove(SelectCardToReturnA{card}, player) == ActionStatus::OK) {
+    viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(player);
+  }
   decideNextState();
 }
 
