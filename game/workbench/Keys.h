@@ -20,7 +20,7 @@ struct Key {
 };
 
 /// The words that are typed for keys without a visible letter.
-constexpr std::pair<char, std::string_view> KeyWords[] = {{' ', "space"}, {'\t', "tab"}};
+constexpr std::pair<char, std::string_view> KeyWords[] = {{' ', "space"}, {'\t', "tab"}, {'5', "F5"}, {'6', "F6"}};
 
 /// The keys that a typed line stands for. A line that is a word of KeyWords stands for one key; in any other line, each
 /// letter is a key.

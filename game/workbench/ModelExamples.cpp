@@ -49,6 +49,15 @@ bool isStuck(const GameModel& model, int32_t playerId) {
          ai::GenerateFallbackMove(model, playerId).Actions.empty();
 }
 
+std::string personalitiesOf(const GameModel& model, int32_t slot) {
+  std::string text;
+  const Entity card = model.GetSystem<CardBankSystem>().GetCardOnIndex(slot);
+  for (const auto& [personality] : model.GetBetterList<Personality>(card)) {
+    text += fmt::format("Personality type: {}\n", NameOf(personality));
+  }
+  return text;
+}
+
 std::string citiesOf(const GameModel& model) {
   std::string text;
   for (const Entity city : model.GetSystem<CitiesSystem>().GetAllCities()) {
@@ -73,7 +82,6 @@ const std::vector<Key<ModelExamples>>& ModelExamples::Keys() {
       {'M', "makes a move that was recorded in this game", &ModelExamples::makeTestMove},
       {'C', "makes it on a copy, whose cities are told too", &ModelExamples::makeTestMoveOnCopy},
       {'L', "colonists on the lines", &ModelExamples::lines},
-      {'N', "which places are linked", &ModelExamples::connections},
       {'5', "saves the game", &ModelExamples::save},
       {'6', "loads it", &ModelExamples::load},
       {'B', "cards on sale", &ModelExamples::bank},
@@ -93,6 +101,7 @@ std::string ModelExamples::MakeMove(int32_t playerId) {
   ActionStatus status = ActionStatus::UnkownError;
   if (turn.ExpectedType()) {
     text = fmt::format("Current expected: {}\n", engine::ComponentTypes::Info(turn.ExpectedType()).Name);
+    if (turn.Expects<BuyCardsFromBankE>()) text += personalitiesOf(*gameModel, BoughtSlot);
     const bool switchesTurns = turn.Expects<SwitchParallelTurnsE>();
     const auto answered = AnswerFixedly(turn);
     status = answered.value_or(status);
@@ -117,8 +126,7 @@ std::string ModelExamples::PlayForumTile(int32_t playerId, ForumTileType type) {
   return fmt::format("Play forum tile status: {}\n", NameOf(gameModel->MakeMove(PlayForumTileA{tile}, playerId)));
 }
 
-/// The distances between all places: a row for each place, with its distance to every other one.
-std::string ModelExamples::connections() const {
+std::string ModelExamples::Connections() const {
   const ConnectionMap& map = gameModel->GetSystem<BoardSystem>().Map();
   std::string text;
   for (int32_t from = 0; from < map.ArrSize(); ++from) {

@@ -24,10 +24,12 @@ public:
   /// Plays the player's forum tile of this type. Returns a text about the result.
   std::string PlayForumTile(int32_t playerId, ForumTileType type);
 
+  /// The distances between all places: a row for each place, with its distance to every other one.
+  std::string Connections() const;
+
   GameModel& Model() { return *gameModel; }
 
 private:
-  std::string connections() const;
   std::string buildHousesEverywhere();
   std::string undo();
   std::string players() const;

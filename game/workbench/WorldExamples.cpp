@@ -1,6 +1,8 @@
 #include "game/workbench/WorldExamples.h"
 
 #include "engine/world/WorldFile.h"
+#include "game/foundation/EnumNames.h"
+#include "game/rules/model/Bits.h"
 
 namespace game {
 
@@ -28,10 +30,10 @@ void TestEnumFlagsSystem::CreateTestEntities() {
 std::string TestEnumFlagsSystem::Describe() const {
   std::string text;
   for (const Entity entity : GetWorld().Entities(engine::With<TestEnumFlagsComponent>())) {
-    const auto flags = static_cast<int32_t>(GetWorld().Get<TestEnumFlagsComponent>(entity).TestEnum);
+    const TestEnum flags = GetWorld().Get<TestEnumFlagsComponent>(entity).TestEnum;
+    const std::string_view names = flags == TestEnum::BOTH ? "VAL1, VAL2" : NameOf(flags);
     for (const TestEnum flag : {TestEnum::VAL1, TestEnum::VAL2}) {
-      if (flags & static_cast<int32_t>(flag))
-        text += fmt::format("VAL{}: {}\n", static_cast<int32_t>(flag), entity.Index);
+      if (Includes(flags, flag)) text += fmt::format("{}: {}: {}\n", NameOf(flag), entity.Index, names);
     }
   }
   return text;

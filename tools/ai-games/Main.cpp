@@ -34,11 +34,11 @@ constexpr std::string_view Usage = R"(Usage: ai-games [OPTION=VALUE...]
   seed=1           of the first game; each further one has the next number
   threads=1
   rounds=30        ends each game after so many (default: none)
-  coin=50,70,100   what a coin is worth to AI players. With several values, the same games are played with each of them,
+  coin=0,100,200   what a coin is worth to AI players. With several values, the same games are played with each of them,
                    and the scores are kept as a table
   senator=0,3      how many cards players think of buying with a Senator, and before how many houses. Later it is two
   search=tree      or montecarlo, which tries a thousand chosen lines
-  save=FOLDER      where failing games are kept (default: ai-games)
+  save=FOLDER      where failing games are kept (default: aiSaves)
   replay=FILE      plays on with a kept or saved game; its people do little
   quiet=1          no line for each game
   moves=1          every answer of the players
@@ -55,7 +55,7 @@ int32_t numberIn(const std::string& text) {
 struct Options {
   std::map<std::string, std::string> Values{
       {"map", "Italy"}, {"players", "4"}, {"levels", "hard"},   {"variants", "none"}, {"games", "10"},
-      {"seed", "1"},    {"threads", "1"}, {"save", "ai-games"}, {"replay", ""},       {"quiet", ""},
+      {"seed", "1"},    {"threads", "1"}, {"save", "aiSaves"}, {"replay", ""},       {"quiet", ""},
       {"moves", ""},    {"rounds", ""},   {"coin", "70"},       {"senator", "0,3"},   {"search", "tree"}};
   const std::string& operator[](const std::string& name) const { return Values.at(name); }
   int32_t Number(const std::string& name) const { return numberIn(Values.at(name)); }
@@ -220,9 +220,9 @@ private:
     return start == std::string::npos ? complaint : complaint.substr(start, complaint.find(" move info") - start);
   }
   void keep(const std::string& name, AIGame& game) const {
-    const std::string file = fmt::format("{}/{}", options["save"], name);
-    engine::Disk().Write(file + ".json", game.Save());
-    engine::Disk().Write(file + ".txt", fmt::format("{}\n{}", game.Error(), fmt::join(game.Complaints(), "\n")));
+    const std::string file = fmt::format("{}/automaticTest_{}", options["save"], name);
+    engine::Disk().Write(file + ".autoSave", game.Save());
+    engine::Disk().Write(file + ".log", fmt::format("{}\n{}", game.Error(), fmt::join(game.Complaints(), "\n")));
   }
 
   const Options& options;
@@ -252,7 +252,7 @@ std::optional<size_t> mostDecisions(const Options& options, const AIGameSettings
 
 void keepScores(const Options& options, const ScoreTable& scores) {
   const std::string file =
-      fmt::format("{}/coin_{:%Y-%m-%d_%H-%M-%S}.csv", options["save"], fmt::localtime(std::time(nullptr)));
+      fmt::format("{}/HeuristicTest_{:%Y-%m-%d_%H-%M-%S}.csv", options["save"], fmt::localtime(std::time(nullptr)));
   fmt::print("\nvalue;average;scores\n{}", scores.ToCsv());
   engine::Disk().Write(file, scores.ToCsv());
   fmt::print("{}\n", file);

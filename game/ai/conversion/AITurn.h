@@ -64,9 +64,6 @@ public:
   /// Gives the first answer of a fixed list that the rules accept. Works for every kind of expected action, and skips
   /// it where that is allowed.
   ActionStatus AnswerWithFirstAccepted();
-  /// Gives the first answer of a fixed list that the rules accept, like AnswerWithFirstAccepted. Skips the action only
-  /// if they accept no other answer.
-  ActionStatus AnswerPreferringNoSkip();
 
   /// The accepted answers as a move that can be made on every copy of the game.
   MoveInfo Finish() const;

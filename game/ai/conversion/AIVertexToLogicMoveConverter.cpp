@@ -21,7 +21,7 @@ using enum PersonalityType;
 using engine::ComponentTypes;
 
 AIVertexToLogicMoveConverter::AIVertexToLogicMoveConverter(AIAlgorithmerTolvarine& search, GameModel& gameModel,
-                                                           std::span<const ActionInfo> begun, bool mayPlayUnplanned)
+                                                           std::span<const ActionInfo> begun)
     : search(search),
       position(search.Position()),
       move(search.FirstMove()),
@@ -29,8 +29,7 @@ AIVertexToLogicMoveConverter::AIVertexToLogicMoveConverter(AIAlgorithmerTolvarin
       playerBefore(search.PlayerBefore()),
       board(search.GameStateBefore().board),
       turn(gameModel, position.mainPlayer, begun),
-      hadBegun(!begun.empty()),
-      mayPlayUnplanned(mayPlayUnplanned) {}
+      hadBegun(!begun.empty()) {}
 
 AIVertexToLogicMoveConverter::Answer AIVertexToLogicMoveConverter::answerTo(engine::ComponentType expected) {
   using Self = AIVertexToLogicMoveConverter;
@@ -79,7 +78,6 @@ MoveInfo AIVertexToLogicMoveConverter::Convert() {
     TriggerForumTiles();
     const auto expected = turn.ExpectedType();
     if (!expected || turn.Expects<EndGameFlagE>()) break;
-    if (mayPlayUnplanned) playUnplannedTiles();
     if (canTakeCastleGood()) {
       if (const auto status = takeCastleGood(); status != ActionStatus::OK) fail(expected, status);
       continue;

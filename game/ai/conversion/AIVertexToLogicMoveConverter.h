@@ -13,7 +13,7 @@ namespace game::ai {
 class AIVertexToLogicMoveConverter {
 public:
   AIVertexToLogicMoveConverter(AIAlgorithmerTolvarine& search, GameModel& gameModel,
-                               std::span<const ActionInfo> begun = {}, bool mayPlayUnplanned = true);
+                               std::span<const ActionInfo> begun = {});
 
   MoveInfo Convert();
 
@@ -77,7 +77,6 @@ private:
   bool isDue(const PlannedTile& tile) const;
   void GetForumTileToPlayAtStart();
   void TriggerForumTiles();
-  void playUnplannedTiles();
   ActionStatus PlayForumTile(ForumTileType tile);
   bool isTileUsedNow(ForumTileType tile) const;
   ActionStatus BuyForumTile();
@@ -117,7 +116,6 @@ private:
   const AIBoard& board;
   AITurn turn;
   const bool hadBegun;
-  const bool mayPlayUnplanned;
 
   PersonalityType playedPersonality = PersonalityType::NoType;
   std::vector<AiColonistHelperMoveInfo> colonistMoves;

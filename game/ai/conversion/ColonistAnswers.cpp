@@ -31,7 +31,7 @@ ActionStatus AIVertexToLogicMoveConverter::AddMoveColonists() {
     movesOfMarket = isFishMarketMove();
     colonistMoves = GetArchitectMoveInfo();
     // Colonists on land cross the sea on own ships, so they move before the ships leave their lines.
-    if (board.map.Islands) std::ranges::stable_sort(colonistMoves, {}, &AiColonistHelperMoveInfo::type);
+    std::ranges::stable_sort(colonistMoves, {}, &AiColonistHelperMoveInfo::type);
   }
   int32_t points =
       turn.Model.GetSystem<TriggerMoveColonistsSystem>().GetMaxPossibleMovesCountFromLastAction(turn.PlayerId);
@@ -172,6 +172,11 @@ ActionStatus AIVertexToLogicMoveConverter::BuyColonist(int32_t colonist) {
   const AIColonistInfo::AIColonist& planned = player.colonists[colonist];
   std::vector<int32_t> candidates;
   if (AIConst::IsCity(planned.concretCity)) candidates.push_back(planned.concretCity);
+  // The card Colonist places colonists beside the player's houses.
+  for (const AICity& city : board.cities) {
+    const bool isOwn = !city.isTradingPost && city.HasHouse(turn.PlayerId);
+    if (isOwn && move.Details<AIColonistMoveInfo>()) candidates.push_back(city.index);
+  }
   candidates.insert(candidates.end(), board.capitols.begin(), board.capitols.end());
   for (const AICity& city : board.cities) candidates.push_back(city.index);
 

@@ -344,12 +344,6 @@ ActionStatus AITurn::AnswerWithFirstAccepted() {
   return playFirst(Candidates(Model, PlayerId).All());
 }
 
-ActionStatus AITurn::AnswerPreferringNoSkip() {
-  auto answers = Candidates(Model, PlayerId).All();
-  std::ranges::stable_partition(answers, [](const ActionInfo& answer) { return !answer.Skipped; });
-  return playFirst(answers);
-}
-
 /// Plays the first of the answers that the rules accept.
 ActionStatus AITurn::playFirst(const std::vector<ActionInfo>& answers) {
   std::optional<ActionStatus> refusal;

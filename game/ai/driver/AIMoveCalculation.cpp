@@ -84,7 +84,7 @@ MoveInfo AIMoveCalculation::attempt(int32_t safetyLevel, const std::atomic<bool>
     search.PlayDummyMove();
   }
   const auto copy = CopyOf(start);
-  return AIVertexToLogicMoveConverter(search, *copy, point.DoneSince, safetyLevel == 0).Convert();
+  return AIVertexToLogicMoveConverter(search, *copy, point.DoneSince).Convert();
 }
 
 /// Runs one attempt and returns whether it found a move. An exception counts as a failed attempt and is noted in the

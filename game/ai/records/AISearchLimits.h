@@ -28,10 +28,6 @@ struct AISearchLimits {
   /// would put off building and buying for ever.
   static constexpr int32_t DelayOfGrowthInTeams = 15;
 
-  /// The premium in victory points for playing the card that the partner suggested. A card that is better by more is
-  /// played in its place.
-  static constexpr int32_t PointsForSuggestion = 3;
-
   /// The player overlooks his best card once in this number of turns. 0 for never.
   int32_t TurnsPerMissedCard = 0;
 

@@ -3,31 +3,13 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <iterator>
 #include <stdexcept>
 #include <utility>
 
 #include "game/ai/search/LineText.h"
 #include "game/foundation/DebugLogger_core.h"
-#include "game/rules/cards/SuggestCardToPlaySystem.h"
-#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game::ai {
-namespace {
-
-const AICard* findSuggestion(const AISearchPosition& position) {
-  const auto& timeline = position.Model.GetSystem<TimelineSystem>();
-  auto choices = timeline.GetExpectedEntitiesOfType<StartTurnAsAPartnerE>(position.mainPlayer);
-  std::ranges::copy(timeline.GetExpectedEntitiesOfType<SelectCardFromHandE>(position.mainPlayer),
-                    std::back_inserter(choices));
-  for (const Entity choice : choices) {
-    const Entity card = position.Model.GetSystem<SuggestCardToPlaySystem>().GetSuggestionFor(choice);
-    if (card) return &position.Cards[position.Cards.getId(card)];
-  }
-  return nullptr;
-}
-
-}  // namespace
 
 AIAlgorithmerTolvarine::AIAlgorithmerTolvarine(const ReadableGame& gameModel, int32_t playerId, PlayerType level,
                                                const std::atomic<bool>& cancelled, const AIExperiment& experiment)
@@ -37,8 +19,7 @@ AIAlgorithmerTolvarine::AIAlgorithmerTolvarine(const ReadableGame& gameModel, in
       levels(position),
       heuristics(position, experiment.WorthOfCoin),
       generator(position, levels, heuristics, experiment.Style),
-      performer(position, levels, heuristics),
-      suggestedCard(findSuggestion(position)) {
+      performer(position, levels, heuristics) {
   for (int32_t depth = 0; depth <= position.howDeepSearchGlobal; ++depth) {
     saved.push_back(std::make_unique<SavedPosition>(position, levels));
   }
@@ -63,15 +44,13 @@ void AIAlgorithmerTolvarine::Search(const BegunTurn& begunTurn) {
       DebugLogType::AI);
 }
 
-/// Whether an easy player overlooks his best card in this turn. He never does so in two successive choices, and never
-/// overlooks a card that his partner has suggested.
+/// Whether an easy player overlooks his best card in this turn. He never does so in two successive choices.
 bool AIAlgorithmerTolvarine::missesBestCard() const {
   const int32_t period = position.Rules.Limits.TurnsPerMissedCard;
   // In team play a player chooses a card in every other turn only.
   const int32_t choices =
       position.Current->partnerID == -1 ? position.GameState.turnNumber : position.GameState.turnNumber / 2;
-  return period > 0 && begun.IsOpen() && !suggestedCard &&
-         FirstMove().moveInfo.fromHandPersonality != PersonalityType::NoType &&
+  return period > 0 && begun.IsOpen() && FirstMove().moveInfo.fromHandPersonality != PersonalityType::NoType &&
          (choices + position.mainPlayer) % period == 0;
 }
 
@@ -112,8 +91,7 @@ int32_t AIAlgorithmerTolvarine::getBestMoveAndHeuristic(AIVertex& vertex, int32_
   expand(vertex, deepLevel);
   int32_t best = NoValue;
   for (size_t child = 0; child < vertex.childrens.size(); ++child) {
-    int32_t value = analyseVertex(*vertex.childrens[child], deepLevel - 1);
-    if (&vertex == &tree && value != NoValue) value += worthOfSuggestion(*vertex.childrens[child]);
+    const int32_t value = analyseVertex(*vertex.childrens[child], deepLevel - 1);
     // Only the best line is needed later, so all other subtrees are freed.
     size_t dropped = child;
     if (value > best) {
@@ -123,14 +101,6 @@ int32_t AIAlgorithmerTolvarine::getBestMoveAndHeuristic(AIVertex& vertex, int32_
     if (dropped < vertex.childrens.size()) vertex.childrens[dropped]->childrens.clear();
   }
   return best;
-}
-
-/// The premium for playing the card that the partner suggested, or a card with the same personalities.
-int32_t AIAlgorithmerTolvarine::worthOfSuggestion(const AIVertex& move) const {
-  const int32_t card = move.moveInfo.idFromCardHelper;
-  const bool isSuggested =
-      suggestedCard && card != -1 && position.Cards[card].personalities == suggestedCard->personalities;
-  return isSuggested ? AISearchLimits::PointsForSuggestion * AIHeurisitcValues::HEUR_VP : 0;
 }
 
 void AIAlgorithmerTolvarine::expand(AIVertex& vertex, int32_t deepLevel) {

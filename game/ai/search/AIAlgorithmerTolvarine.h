@@ -54,7 +54,6 @@ private:
   int32_t CalculateLeafValue(bool printDebugInfo);
   bool missesBestCard() const;
   int32_t searchSecondChoice(int32_t valueOfFirst);
-  int32_t worthOfSuggestion(const AIVertex& move) const;
   void makeCurrent(int32_t playerId) { position.Current = position.StateOf(playerId); }
   bool perform(AIVertex& vertex, int32_t deepLevel);
 
@@ -71,8 +70,6 @@ private:
   BegunTurn begun;
   /// The personality that the player overlooks in this turn.
   PersonalityType missedCard = PersonalityType::NoType;
-  /// The card that the partner suggested for this turn. Null if there is none.
-  const AICard* const suggestedCard;
   int32_t howManyVertexesVisited = 0;
 };
 

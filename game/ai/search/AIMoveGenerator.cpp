@@ -28,7 +28,12 @@ AICardBankTransactionDetails purchase(int32_t maxCards, PersonalityType banned =
 
 AIMoveGenerator::AIMoveGenerator(const AISearchPosition& search, const AITreeLevels& levels,
                                  const AIHeuristicManager& heuristics, const PlayStyle& style)
-    : search(search), levels(levels), heuristics(heuristics), style(style), copiesWeakCards(ShouldCopyWeakCards()) {}
+    : search(search),
+      levels(levels),
+      heuristics(heuristics),
+      style(style),
+      copiesWeakCards(ShouldCopyWeakCards()),
+      isFirstVisitToMarket(search.GameState.FishMarket.currentSpotIndex == -1) {}
 
 AIVertexes AIMoveGenerator::getPossibleMovesForGameState(int32_t deepLevel, AIVertex& previousVertex) {
   if (search.Current->endGameTriggered != AIEndGameTriggerType::None) {
@@ -72,11 +77,8 @@ AIVertexes AIMoveGenerator::getPossibleMovesForGameStateWithoutFishmarket(int32_
   for (size_t card = 0; card < player.cardsOnHand.size(); ++card) {
     playCard(level, static_cast<int32_t>(card), player.cardsOnHand[card]);
   }
-  // The Mercators of the hand come first. A better one from the discard pile doesn't replace them, because it costs a
-  // forum tile.
   addMercator3(level);
   if (search.Rules.ForumTileEnabled()) generateForumTilePersonality(level);
-  addMercator3(level);
   // If only one other move is possible, a Tribune is added even where it is otherwise ruled out.
   const AIBasicMoveInfo& tribune = level.Generated[static_cast<size_t>(Tribune)];
   if (level.Moves.size() == 1 && level.Has(Tribune) && level.Moves.front()->moveInfo.selectedPersona != Tribune) {
@@ -321,11 +323,10 @@ std::vector<std::vector<AIFishmarketMoveInfo>> AIMoveGenerator::GetPossibleFishm
   const AIFishMarket& market = search.GameState.FishMarket;
   if (market.spots.empty()) return {};
   const auto spotsCount = static_cast<int32_t>(market.spots.size());
-  // In the first move the token may go to any spot. After that, every second level of the search includes the fish
-  // market.
+  // At first, the token may go to any spot, and the search looks at no later visit. After that, every second level of
+  // the search includes the fish market.
   const int32_t level = search.ReversedDeepLevel(deepLevel);
-  const bool isOutside = market.currentSpotIndex == -1;
-  const int32_t range = isOutside ? (level == 0 ? spotsCount : 0) : level == 0 ? 4 : level == 2 ? 3 : 0;
+  const int32_t range = isFirstVisitToMarket ? (level == 0 ? spotsCount : 0) : level == 0 ? 4 : level == 2 ? 3 : 0;
 
   std::vector<std::vector<AIFishmarketMoveInfo>> options;
   const bool hasEmeritus = search.Current->HasForumTile(ForumTileType::EmeritusScipio);

@@ -55,7 +55,8 @@ private:
   const AITreeLevels& levels;
   const AIHeuristicManager& heuristics;
   const PlayStyle style;
-  bool copiesWeakCards;
+  const bool copiesWeakCards;
+  const bool isFirstVisitToMarket;
 };
 
 }  // namespace game::ai

@@ -218,6 +218,12 @@ void AIMovePerformer::takeForumTile(AITribuneMoveInfo& info, int32_t deepLevel) 
     case ForumTileType::Novius:
       PerformNoviusMove(deepLevel);
       break;
+    case ForumTileType::Spurius:
+      if (store.CalculateHowManyFreeSlots(store.CurrentTransactionsIndex()) > 0) {
+        store.AddResources(1, AIResourceType::Salt);
+      }
+      player().SetForumTile(ForumTileType::Spurius, false, -1, step(deepLevel));
+      break;
     default:
       break;
   }

@@ -206,7 +206,6 @@ private:
   Operation getAnyBuyMercatorTransactionsIndex(AIResourceType type) const;
   Operation getAnySellMercatorTransactionsIndex() const;
   int32_t coinsFor(Operation purchase) const;
-  bool makeRoomOnMercator(const AIResourceList& notForSale, int32_t transactionIndex);
   void buyGoodOnMercator(AIResourceType type, Operation operation);
   void triggerPrefectForGoods(int32_t province, int32_t transactionIndex, const AIResourceList& notForSale);
   int32_t triggerPrefectForCoinsIfPossible(int32_t maxTransactionIndex);

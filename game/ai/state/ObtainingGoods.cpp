@@ -60,6 +60,8 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromTiles(AIResourceType type, int3
   if (EnumsAI::IsCheap(type) && hasTile(ForumTileType::Laurentius)) {
     return use(ForumTileType::Laurentius, {AIResourceType::Brick, AIResourceType::Food}, 0, -1);
   }
+  // Salt pays for any good.
+  if (hasTile(ForumTileType::Spurius)) return use(ForumTileType::Spurius, {AIResourceType::Salt}, 0, -1);
   if (hasTile(ForumTileType::Tiberius)) {
     const auto& provinces = contents.Prefect.BankData().IsProvineActive;
     for (int32_t province = 0; province < static_cast<int32_t>(provinces.size()); ++province) {
@@ -70,9 +72,7 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromTiles(AIResourceType type, int3
     return NoResourse;
   }
   if (type == AIResourceType::Food && hasTile(ForumTileType::Quintus)) {
-    const int32_t quantity =
-        std::min(turnleft < AIConst::QuintusMinimumBuySwitch ? 3 : 2, ownCoins() / QuintusSystem::FoodValue);
-    if (quantity < 1) return NoResourse;
+    const int32_t quantity = turnleft < AIConst::QuintusMinimumBuySwitch ? 3 : 2;
     return use(ForumTileType::Quintus, AIResourceList(quantity, AIResourceType::Food),
                QuintusSystem::FoodValue * quantity, quantity);
   }
@@ -110,11 +110,7 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromMercator(AIResourceType type, c
   if (preventInfiniteLoop > 100) {
     throw std::logic_error("AI: gainGoodFromMercator would call itself for ever");
   }
-  Operation operation = getAnyBuyMercatorTransactionsIndex(type);
-  if (operation && CalculateHowManyFreeSlots(operation.Entry) < 1 && makeRoomOnMercator(notForSale, operation.Entry)) {
-    // The sale may have used up the trade that was open for the purchase.
-    operation = getAnyBuyMercatorTransactionsIndex(type);
-  }
+  const Operation operation = getAnyBuyMercatorTransactionsIndex(type);
   if (!operation || CalculateHowManyFreeSlots(operation.Entry) < 1) return NoResourse;
   const int32_t missing = EnumsAI::GetStorageValue(type) - coinsFor(operation);
   if (missing > 0) {
@@ -132,14 +128,6 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromMercator(AIResourceType type, c
 int32_t AIVirtualStore::coinsFor(Operation purchase) const {
   const bool isAtMercator = Mercator(Transaction(purchase.Entry).indexOnOtherArrayDependsOnType)[0].isMercatorSource;
   return CalculateHowManyFreeCoins(purchase.Entry) - (isAtMercator ? 0 : contents.PartnersCoins);
-}
-
-/// Sells a good at an earlier Mercator to free a slot for the purchase.
-bool AIVirtualStore::makeRoomOnMercator(const AIResourceList& notForSale, int32_t transactionIndex) {
-  if (sellAnyGoodOnMercator(false, notForSale, transactionIndex) == 0) return false;
-  modifyFreeSlotsAtIndex_noChecks(CurrentTransactionsIndex(), -1);
-  modifyFreeSlotsAtIndex_noChecks(transactionIndex, 1);
-  return true;
 }
 
 void AIVirtualStore::buyGoodOnMercator(AIResourceType type, Operation operation) {

@@ -11,13 +11,15 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game::ai {
 namespace {
 
-/// From a wealth of Affluence coins on, goods included, a player can buy all that ends the game. For each further
-/// CoinsPerRound coins, one round less is expected. Otherwise, rich players would save their coins for ever: only when
-/// the end is near do they rate a position by its points, and spend the coins.
+/// In games that last longer than LongGame rounds, one round less is expected for each CoinsPerRound coins that the
+/// richest player has beyond Affluence, goods included. Otherwise, rich players would save their coins for ever: only
+/// when the end is near do they rate a position by its points, and spend the coins.
+constexpr int32_t LongGame = 40;
 constexpr float Affluence = 100;
 constexpr float CoinsPerRound = 10;
 
@@ -66,6 +68,7 @@ int32_t EstimateRoundsToEnd(const ReadableGame& gameModel) {
     const bool buysCards = means.Holds(PersonalityType::Consul) || means.Holds(PersonalityType::Senator);
     untilCards -= std::min(0.5f * means.Wealth / 11, 1.2f) + (buysCards ? 0.5f : hasDiplomat ? 0.2f : 0);
   }
+  if (gameModel.GetSystem<TimelineSystem>().GetRoundNumber() <= LongGame) roundsSaved = 0;
   return std::max(static_cast<int32_t>(std::ceil(std::min(untilHouses, untilCards) - roundsSaved)), 2);
 }
 

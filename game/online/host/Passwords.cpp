@@ -86,11 +86,6 @@ bool Passwords::Fits(const std::string& password, const std::string& hash) {
     Fits(password, nobodys);
     return false;
   }
-  const auto isSame = [&hash](const std::string& own) {
-    return own.size() == hash.size() && CRYPTO_memcmp(own.data(), hash.data(), own.size()) == 0;
-  };
-  // Rooms of older versions hold their password as plain text.
-  if (!hash.starts_with("$argon2id$")) return isSame(password);
   std::array<uint8_t, SaltSize + 2> salt{};
   Cost cost;
   if (std::sscanf(hash.c_str(), "$argon2id$v=19$m=%u,t=%u,", &cost.Kibibytes, &cost.Rounds) != 2) return false;
@@ -98,7 +93,8 @@ bool Passwords::Fits(const std::string& password, const std::string& hash) {
   if (!hash.starts_with(head) || hash.size() < head.size() + SaltSigns) return false;
   const auto signs = hash.substr(head.size(), SaltSigns) + "==";
   if (EVP_DecodeBlock(salt.data(), reinterpret_cast<const uint8_t*>(signs.data()), SaltSigns + 2) < 0) return false;
-  return isSame(HashWith(password, salt, cost));
+  const auto own = HashWith(password, salt, cost);
+  return own.size() == hash.size() && CRYPTO_memcmp(own.data(), hash.data(), own.size()) == 0;
 }
 
 }  // namespace game::online

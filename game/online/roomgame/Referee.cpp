@@ -129,7 +129,7 @@ Referee::Ruling Referee::Judge(const RoomState& room, const RoomStep& step, int6
     game.reset();
     return {.Refusal = "an AI player's move is its whole turn"};
   }
-  if (game->GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn().size() > MostActionsOfTurn) {
+  if (game->GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTurn().size() > MostActionsOfTurn) {
     game.reset();
     return {.Refusal = "a turn isn't that long"};
   }

@@ -34,15 +34,6 @@ const ChangePlayerTypeA* conversionIn(const ActionInfo& action) {
   return static_cast<const ChangePlayerTypeA*>(action.ComponentDataList.front().Data());
 }
 
-/// Whether the current player or the room's master may make the action `expected` for another player.
-bool mayBeMadeForAnother(const ReadableGame& game, Entity expected) {
-  if (!game.HasComponent<GainGoodE>(expected)) return IsParallelActionAutomatic(game, expected);
-  // Earlier versions also choose for a player who has room for one of each kind of these goods. Their moves stay valid.
-  const auto& gains = game.GetSystem<GainGoodSystem>();
-  return gains.IsGainGoodActionAutomatic(game.GetComponentData<PlayerID>(expected).Value,
-                                         StorehouseSystem::GetCostArray(gains.GetGoodsListFromExpected(expected)));
-}
-
 /// Makes an action that gives another player coins or goods. Refuses an answer that takes too little for this player.
 /// He has to get all coins, the goods that he takes in any case, and as many of the other goods as he has room for.
 ActionStatus takeForAnother(GameModel& game, const ActionInfo& action) {
@@ -96,7 +87,7 @@ ActionStatus makeAction(GameModel& game, std::span<const Seat> seats, const Rece
   if (isHuman ? received.Sender == action.PlayerID : received.SenderIsMaster) return game.MakeMove(action);
   const bool mayHelp = received.SenderIsMaster || received.Sender == game.GetCurrentPlayerId();
   const bool isParallel = game.GetCurrentTurnType() == TurnType::Parallel;
-  if (!mayHelp || !isParallel || !mayBeMadeForAnother(game, game.GetExpected(action.PlayerID))) {
+  if (!mayHelp || !isParallel || !IsParallelActionAutomatic(game, game.GetExpected(action.PlayerID))) {
     return ActionStatus::ThisPlayerCantDoMoveNow;
   }
   return takeForAnother(game, action);

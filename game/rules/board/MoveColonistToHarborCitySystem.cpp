@@ -1,11 +1,10 @@
 #include "game/rules/board/MoveColonistToHarborCitySystem.h"
 
-#include <algorithm>
-
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/StartingPlaceSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/State.h"
 
 namespace game {
 
@@ -33,9 +32,7 @@ ActionStatus MoveColonistToHarborCitySystem::judge(Entity action) {
   auto& world = GetWorld();
   const int32_t player = world.Get<PlayerID>(action).Value;
   const auto [colonistType, city] = world.Get<MoveColonistToHarborCityA>(action);
-  const auto harbours = world.GetSystem<CitiesSystem>().GettAllHarborCitiesOfPlayer(player);
-  if (std::ranges::find(harbours, city) == harbours.end() ||
-      !world.GetSystem<ColonistHolderSystem>().HasHolderOfType(city, colonistType)) {
+  if (!world.Has<HarborTag>(city) || !world.GetSystem<ColonistHolderSystem>().HasHolderOfType(city, colonistType)) {
     return ActionStatus::IllegalPlaceForAColonist;
   }
   return startOf(player, colonistType) ? ActionStatus::OK : ActionStatus::PlayerHasNoColonists;

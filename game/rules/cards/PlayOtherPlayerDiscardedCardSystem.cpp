@@ -58,9 +58,8 @@ bool PlayOtherPlayerDiscardedCardSystem::WillBePlayOtherPlayerDiscardedCardLegal
 }
 
 ActionStatus PlayOtherPlayerDiscardedCardSystem::judge(Entity action) {
-  return WillBePlayOtherPlayerDiscardedCardLegal(GetWorld().Get<PlayerID>(action).Value)
-             ? ActionStatus::OK
-             : ActionStatus::NoCardsToChooseFrom;
+  return GetOfferedCards(GetWorld().Get<PlayerID>(action).Value).empty() ? ActionStatus::NoCardsToChooseFrom
+                                                                         : ActionStatus::OK;
 }
 
 void PlayOtherPlayerDiscardedCardSystem::apply(Entity action) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/rules/cards/DiscardedCardsSystem.h"
-#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/SelectPersonalitySystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/Results.h"
@@ -35,13 +34,8 @@ ActionStatus SelectCardFromListSystem::judge(Entity action) {
   auto& world = GetWorld();
   const auto offered = world.GetBuffer<SelectCardFromListE>(action);
   const Entity selected = world.Get<SelectCardFromListA>(action).SelectedCard;
-  if (std::ranges::find(offered, selected, &SelectCardFromListE::Card) == offered.end()) {
-    return ActionStatus::InvalidCard;
-  }
-  // A Diplomat can't copy another Diplomat, since two of them could copy each other endlessly.
-  const bool copiesDiplomat = isCopied(world, action) && world.GetSystem<PersonalitiesSystem>().GetFirstPersonality(
-                                                             selected) == PersonalityType::Diplomat;
-  return copiesDiplomat ? ActionStatus::InvalidCard : ActionStatus::OK;
+  const bool isOffered = std::ranges::find(offered, selected, &SelectCardFromListE::Card) != offered.end();
+  return isOffered ? ActionStatus::OK : ActionStatus::InvalidCard;
 }
 
 void SelectCardFromListSystem::apply(Entity action) {

@@ -17,10 +17,7 @@ Entity SuggestCardToPlaySystem::CreateSuggestCardToPlayExpected(int32_t playerId
 
 Entity SuggestCardToPlaySystem::GetSuggestionFor(Entity action) const {
   auto& world = GetWorld();
-  const auto card = world.Has<StartTurnAsAPartnerE>(action)
-                        ? world.Get<StartTurnAsAPartnerE>(action).PersonalityTypeToPlay
-                        : world.GetSystem<SourcesSystem>().GetPersonalitySource(action);
-  if (card != PersonalityType::Zerevod) return {};
+  if (world.GetSystem<SourcesSystem>().GetPersonalitySource(action) != PersonalityType::Zerevod) return {};
   const int32_t partner = world.GetSystem<PlayersSystem>().GetPartnersId(world.Get<PlayerID>(action).Value);
   const Entity suggestion =
       world.GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<SuggestCardToPlayA>(partner);

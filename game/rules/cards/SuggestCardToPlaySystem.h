@@ -11,8 +11,7 @@ namespace game {
 class SuggestCardToPlaySystem : public ActionSystem<SuggestCardToPlayE, SuggestCardToPlayA> {
 public:
   Entity CreateSuggestCardToPlayExpected(int32_t playerId);
-  /// The card that the partner has suggested, or null. `action` is the action with which the player begins his turn or
-  /// chooses a card.
+  /// The card that the partner has suggested, or null. `action` is the action with which the player chooses a card.
   Entity GetSuggestionFor(Entity action) const;
 
 protected:

@@ -16,9 +16,6 @@ enum class ForumTileSet : int32_t { Base, Salt, Extra };
 
 /// How AI players use a tile.
 enum class ForumTilePlay : int32_t {
-  /// The AI plays the tile with its card as soon as the rules allow it, or at the end of the turn if no card belongs to
-  /// it. The search needs no code for it: questions of the tile get default answers.
-  WhenAllowed,
   /// The search decides when to play the tile, and always plays it before the card.
   Planned,
   /// The search decides when to play the tile, as a part of the card's actions.
@@ -31,7 +28,7 @@ enum class ForumTilePlay : int32_t {
 struct ForumTileWorth {
   // The values of taking and of owning the tile, early and late in the game, in thousandths of a victory point.
   int32_t TakenEarly, TakenLate, OwnedEarly, OwnedLate;
-  ForumTilePlay Play = ForumTilePlay::WhenAllowed;
+  ForumTilePlay Play;
 };
 
 struct ForumTileRow {
@@ -82,7 +79,7 @@ inline constexpr auto ForumTiles = [] {
       {Tile::Numerius, Citizen, Of::NoType, Base, At::Invalid, {2000, 1000, 5000, 500, Planned}},
       {Tile::Publius, Citizen, Of::NoType, Base, At::Invalid, {2000, 1000, 5000, 500, Planned}},
       {Tile::Quintus, Citizen, Of::NoType, Base, At::Invalid, {3000, 150, 5000, 500, Planned}},
-      {Tile::Spurius, Citizen, Of::NoType, Salt, At::Invalid, {2000, 1000, 5000, 500}},
+      {Tile::Spurius, Citizen, Of::NoType, Salt, At::Invalid, {2000, 1000, 5000, 500, Planned}},
       {Tile::Tiberius, Citizen, Of::NoType, Base, At::Invalid, {1500, 500, 5000, 5000, Planned}},
       {Tile::Victoria, Citizen, Of::NoType, Base, At::Invalid, {5000, 5000, 5000, 5000, ByItself}},
       {Tile::AdventusArcadius, Patrician, Of::Architect, Extra, At::Architect, {4000, 100, 5000, 5000, WithCard}},

@@ -339,7 +339,7 @@ void ForumTilesSystem::PlayCitizenForumTile(Entity requester, ForumTileType type
 bool ForumTilesSystem::WasForumTilePlayedInThisTurn(ForumTileType type, int32_t playerId) const {
   auto& world = GetWorld();
   return std::ranges::any_of(
-      world.GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn(), [&](Entity action) {
+      world.GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTurn(), [&](Entity action) {
         return world.Has<PlayForumTileA>(action) && world.Get<PlayerID>(action).Value == playerId &&
                world.Get<ForumTile>(world.Get<PlayForumTileA>(action).ChoosenTile).ForumTileType == type;
       });

@@ -64,7 +64,7 @@ bool CurrentActionSystem::IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t pl
   auto& world = GetWorld();
   const int32_t partner = playersSystem->GetPartnersId(playerId);
   bool isFirst = playerId == GetBigTurnOwnerId();
-  for (const Entity action : timelineSystem->GetAllDoneEntitiesUntilStartOfTurn()) {
+  for (const Entity action : timelineSystem->GetAllDoneEntitiesOfTurn()) {
     if (!world.Has<SelectPersonalityA>(action)) continue;
     const int32_t owner = world.Get<PlayerID>(action).Value;
     const bool suggests = world.Get<SelectPersonalityA>(action).SelectedPersonality == PersonalityType::Zerevod;

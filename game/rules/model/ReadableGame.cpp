@@ -50,6 +50,7 @@ std::optional<ActionInfo> ReadableGame::GetMoveInfoFromMoveEntity(Entity moveEnt
     ActionInfo info(world->Get<PlayerID>(moveEntity).Value);
     info.Skipped = world->Has<ActionSkippedTag>(moveEntity);
     info.AutomaticAction = world->Has<AutomaticActionTag>(moveEntity);
+    info.CantUndo = world->Has<CantUndoTag>(moveEntity);
     // Skipped actions can have an answer, too: if the player acted without being asked, the action was created for his
     // answer.
     system->MoveEntityToActionInfo(moveEntity, info);

@@ -154,7 +154,7 @@ std::string_view FaultOf(const World& saved) {
   constexpr std::pair<bool (*)(const World&), std::string_view> Needs[] = {
       {hasKnownValues, "a value that does not exist"},
       {hasWholeThings, "a thing that lacks a part"},
-      {hasOneOfEach<GameData, RulesData, RoundCounter, CustomIDSystemCounter, CurrentPlayerTag>,
+      {hasOneOfEach<GameData, RulesData, CustomIDSystemCounter, CurrentPlayerTag>,
        "too much or too little of something that a game has once"},
       {hasSeats, "impossible seats"},
       {hasCustomIds, "wrong ids"},

@@ -23,6 +23,7 @@ int32_t CurrentRoundSystem::GetCurrentRoundNumber() const {
 void CurrentRoundSystem::IncreaseRoundNumberIfNeeded(Entity requester, int32_t requesterPlayerId,
                                                      int32_t bigTurnOwnerId) {
   auto& world = GetWorld();
+  if (!counter()) return;
   const auto& players = world.GetSystem<PlayersSystem>();
   const int32_t current = world.GetSystem<CurrentActionSystem>().GetCurrentPlayerId();
   const int32_t partner = players.GetPartnersId(requesterPlayerId);

@@ -1,7 +1,6 @@
 #include "game/rules/timeline/StartTurnAsAPartnerSystem.h"
 
 #include "game/rules/cards/PersonalitiesSystem.h"
-#include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
@@ -17,11 +16,6 @@ void StartTurnAsAPartnerSystem::apply(Entity action) {
   auto& world = GetWorld();
   const int32_t player = world.Get<PlayerID>(action).Value;
   const auto personality = world.Get<StartTurnAsAPartnerE>(action).PersonalityTypeToPlay;
-  // If there is no card to copy, the partner can only end his turn.
-  if (personality == PersonalityType::Diplomat &&
-      !world.GetSystem<PlayOtherPlayerDiscardedCardSystem>().WillBePlayOtherPlayerDiscardedCardLegal(player)) {
-    return;
-  }
   auto next = world.GetSystem<TimelineSystem>().After(action);
   for (const Entity expected :
        world.GetSystem<PersonalitiesSystem>().CreateActionEntitiesForPersonality(action, player, personality, true)) {

@@ -162,6 +162,13 @@ Entity TimelineSystem::GetLastDoneAction(int32_t playerId) const {
 }
 
 std::vector<Entity> TimelineSystem::GetAllDoneEntitiesUntilStartOfTurn() const {
+  auto actions = GetAllDoneEntitiesOfTurn();
+  const auto isCardChoice = [&](Entity action) { return GetWorld().Has<SelectCardFromHandA>(action); };
+  actions.erase(std::ranges::find_if(actions, isCardChoice), actions.end());
+  return actions;
+}
+
+std::vector<Entity> TimelineSystem::GetAllDoneEntitiesOfTurn() const {
   const int32_t player = GetWorld().GetSystem<CurrentActionSystem>().GetCurrentPlayerId();
   const int32_t partner = GetWorld().GetSystem<PlayersSystem>().GetPartnersId(player);
   const auto endedInThisTurn = [&](Entity action) {

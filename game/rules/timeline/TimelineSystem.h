@@ -75,6 +75,9 @@ public:
   engine::Buffer<TimelineListElement> GetDoneBuffer() { return GetWorld().GetBuffer<TimelineListElement>(doneEntity); }
   Entity GetLastDoneAction(int32_t playerId) const;
   /// The done actions of the current turn, newest first. The turns of two partners count as one.
+  std::vector<Entity> GetAllDoneEntitiesOfTurn() const;
+  /// The done actions of the current turn since the last choice of a card from the hand, newest first. Before the first
+  /// choice, these are all actions of the turn.
   std::vector<Entity> GetAllDoneEntitiesUntilStartOfTurn() const;
 
   int32_t GetCurrentActionsCount() const { return GetWorld().Count(engine::With<CurrentActionTag>()); }

@@ -113,7 +113,8 @@ void TimelineTruncateSystem::changeDoneCount(int32_t change) {
 }
 
 int32_t TimelineTruncateSystem::GetRoundNumber() {
-  return currentRoundSystem->GetCurrentRoundNumber();
+  const int32_t round = currentRoundSystem->GetCurrentRoundNumber();
+  return round == -1 ? GetPlayerTurnNumber(0) + 1 : round;
 }
 
 int32_t TimelineTruncateSystem::GetPlayerTurnNumber(int32_t playerId) {

@@ -7,7 +7,6 @@
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
-#include "game/rules/cards/SuggestCardToPlaySystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/State.h"
@@ -66,7 +65,7 @@ bool StartTurnAsPartnerState::RefreshState() {
   hand.HideAllZerevodHints();
   const Entity card = gameModel().GetLastPlayedCard(partner);
   const auto personalities = gameModel().GetSystem<PersonalitiesSystem>().GetPersonalities(card);
-  hand.FousOnPartnerCard(card, tellOfRefusal(personalities) + describe(personalities, false));
+  hand.FousOnPartnerCard(card, describe(personalities, false));
   return true;
 }
 
@@ -132,18 +131,6 @@ PersonalityType StartTurnAsPartnerState::suggestion() const {
 
 std::string StartTurnAsPartnerState::partnersName() const {
   return WithoutTags(gameModel().GetComponentData<Name>(gameModel().GetPlayerEntityWithID(partner)).Value.View());
-}
-
-/// A sentence which tells the player that his partner has played another card than he had suggested. Empty if the
-/// partner has played the suggested card, or if there was no suggestion.
-std::string StartTurnAsPartnerState::tellOfRefusal(const std::vector<PersonalityType>& played) const {
-  const Entity choice =
-      gameModel().GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<SelectCardFromHandA>(partner);
-  const Entity suggested = gameModel().GetSystem<SuggestCardToPlaySystem>().GetSuggestionFor(choice);
-  if (!suggested) return {};
-  const auto& rules = gameModel().GetSystem<PersonalitiesSystem>();
-  if (rules.GetPersonalities(suggested) == played) return {};
-  return translate("LKey_PartnerPrefersACard", {partnersName(), nameOf(rules.GetFirstPersonality(suggested))}) + "\n";
 }
 
 void StartTurnAsPartnerState::showLastRound() const {

@@ -26,7 +26,6 @@ private:
   std::string describe(const std::vector<PersonalityType>& card, bool isCopied) const;
   std::vector<PersonalityType> copiedCard() const;
   PersonalityType suggestion() const;
-  std::string tellOfRefusal(const std::vector<PersonalityType>& played) const;
   std::string partnersName() const;
 
   int32_t player = -1;

@@ -60,21 +60,7 @@ std::string NewId(std::string_view randomBytes) {
   return text;
 }
 
-Accounts::Accounts(Office office, SignOutCaller signOut) : office(office), signOut(std::move(signOut)) {
-  office.Storage.Read(FindUnlistedNames(),
-                      [this](const Rows& rows) { listNames(std::make_shared<const Rows>(rows), 0); });
-}
-
-void Accounts::listNames(const std::shared_ptr<const Rows>& unlisted, size_t next) {
-  // How many accounts are entered at once: few enough that requests of players are served in between.
-  constexpr size_t AtOnce = 500;
-  const auto some = std::span(*unlisted).subspan(next, std::min(AtOnce, unlisted->size() - next));
-  if (some.empty()) return;
-  office.Storage.Write(EnterNames(some), [=, this, end = next + some.size()](WriteResult result) {
-    // After a failure, the rest is left to the next start of the server, which finds these accounts again.
-    if (result == WriteResult::Written) listNames(unlisted, end);
-  });
-}
+Accounts::Accounts(Office office, SignOutCaller signOut) : office(office), signOut(std::move(signOut)) {}
 
 void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> reply) {
   if (auto wrong = WhatIsWrong(request)) return reply.Refuse(std::move(*wrong));

@@ -41,8 +41,6 @@ private:
     bool IsAlone = false;
   };
 
-  /// Adds older accounts to the table of names, from the row `next` on, some hundred at a time.
-  void listNames(const std::shared_ptr<const Rows>& unlisted, size_t next);
   /// Logs what a client does wrong.
   void warn(ConnectionId connection, const std::string& what);
   /// Opens a new session and signs the user in, if the account still has the password with this hash. The statements

@@ -239,15 +239,11 @@ void CallToGame(Office office, const std::string& userId, const RoomState& room)
     const Mail mail = {.To = std::get<std::string>(rows[0][0]),
                        .Subject = text.TurnSubject,
                        .Text = Described(room, text) + "\n\n" + text.TurnBody};
-    // The network of the last sign-in. The number is 0 if the user signed in last at an earlier version, which didn't
-    // store the network.
     const auto network = std::get<int64_t>(rows[0][2]);
     office.Storage.Write({{Call, {userId, room.Name}, true}, CountMail(mail.To, false, office.Surroundings.Now())},
                          [=](WriteResult result) {
                            if (result != WriteResult::Written) return;
-                           if (network != 0 && !office.Limits.Take(limits::CallsOfNetwork, std::to_string(network))) {
-                             return;
-                           }
+                           if (!office.Limits.Take(limits::CallsOfNetwork, std::to_string(network))) return;
                            office.Surroundings.SendMail(mail);
                          });
   });

@@ -16,10 +16,8 @@ namespace game::online {
 namespace {
 
 /// The kinds of rows in the table `names`: keys of usernames and display names, and keys of the mailboxes that e-mail
-/// addresses reach. SQL statements contain these numbers. Rows with smaller numbers are from older servers and are
-/// deleted.
+/// addresses reach. SQL statements contain these numbers.
 enum class Kind : int64_t { Name = 20, Mailbox = 21 };
-constexpr const char* ForgetFormer = "DELETE FROM names WHERE account = $1 AND kind < 20";
 
 constexpr const char* ReleaseNames = "DELETE FROM names WHERE account = $1 AND kind = 20";
 /// Enters a name for an account. Changes no row if another account has the name.
@@ -30,9 +28,6 @@ constexpr const char* Take =
 constexpr const char* FindFirstTaken =
     "SELECT CASE WHEN kind = 21 THEN 3 WHEN name IN ($1, $2) THEN 1 ELSE 2 END FROM names "
     "WHERE kind = 20 AND name IN ($1, $2, $3, $4) OR kind = 21 AND name = $5 ORDER BY 1 LIMIT 1";
-constexpr const char* FindUnlisted =
-    "SELECT id, coalesce(username, ''), coalesce(display_name, ''), coalesce(email, '') FROM accounts "
-    "WHERE NOT EXISTS (SELECT 1 FROM names WHERE account = id AND kind >= 20) ORDER BY created, id";
 
 /// The scripts that the game's fonts contain. Names in any other script would look like rows of empty boxes.
 constexpr UScriptCode Scripts[] = {USCRIPT_COMMON, USCRIPT_INHERITED, USCRIPT_LATIN,    USCRIPT_GREEK, USCRIPT_CYRILLIC,
@@ -167,21 +162,6 @@ Statement FindTaken(const std::string& username, const std::string& displayName,
 std::optional<AccountKey> TakenOf(const Rows& taken) {
   if (taken.empty()) return {};
   return static_cast<AccountKey>(std::get<int64_t>(taken[0][0]));
-}
-
-Statement FindUnlistedNames() {
-  return {FindUnlisted, {}};
-}
-
-std::vector<Statement> EnterNames(std::span<const Row> unlisted) {
-  std::vector<Statement> statements;
-  for (const auto& row : unlisted) {
-    const auto text = [&row](size_t column) { return std::get<std::string>(row[column]); };
-    statements.push_back({ForgetFormer, {row[0]}});
-    for (const size_t column : {1, 2}) AddName(statements, text(0), text(column), false);
-    if (!text(3).empty()) statements.push_back(TakeStatement(text(0), Kind::Mailbox, MailboxKey(text(3)), false));
-  }
-  return statements;
 }
 
 }  // namespace game::online

@@ -39,11 +39,4 @@ Statement FindTaken(const std::string& username, const std::string& displayName,
 /// address. If there are several, returns the first in this order; if there are none, nothing.
 std::optional<AccountKey> TakenOf(const Rows& taken);
 
-/// Finds accounts whose names aren't in the table yet, because an older version of the server has made them. The oldest
-/// come first. EnterNames takes the result.
-Statement FindUnlistedNames();
-/// Enters the names and mailboxes of these accounts in the table. If several accounts have the same name or mailbox,
-/// the table has it for the first of them. The other accounts are still found by their exact names.
-std::vector<Statement> EnterNames(std::span<const Row> unlisted);
-
 }  // namespace game::online

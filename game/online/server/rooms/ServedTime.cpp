@@ -33,9 +33,8 @@ void ServedTime::compareDates() {
     const auto before = std::exchange(lastDate, date);
     const auto now = office.Surroundings.SteadyNow();
     const bool isRecent = now - std::exchange(lastAnswer, now) < LongestStep;
-    // The date is used only if it has moved on since the last read. Otherwise it is old: no server moves SERVED_TIME
-    // on, or a server of an earlier version does. The first date after an outage of the database isn't used either,
-    // because it can be old, too.
+    // The date is used only if it has moved on since the last read. Otherwise it is old, because no server moves
+    // SERVED_TIME on. The first date after an outage of the database isn't used either, because it can be old, too.
     if (isRecent && before != 0 && before != date) ahead = date - office.Surroundings.Now();
   });
 }

@@ -362,7 +362,7 @@ TEST(Passwords, FitWhatWasHashedBefore) {
       "$argon2id$v=19$m=8192,t=1,p=1$MDEyMzQ1Njc4OWFiY2RlZg$fsSeoZvo1Zeh4Uyuuekuldhqn0DTbQq3/KxNuqzJsLU";
   EXPECT_TRUE(Passwords::Fits("a good password", cheaper));
   EXPECT_FALSE(Passwords::Fits("", ""));
-  EXPECT_TRUE(Passwords::Fits("as it was typed", "as it was typed"));
+  EXPECT_FALSE(Passwords::Fits("as it was typed", "as it was typed"));
   EXPECT_FALSE(Passwords::Fits(cheaper, cheaper));
   EXPECT_TRUE(Passwords::Fits("another one", Passwords::Hash("another one")));
 }

@@ -281,8 +281,7 @@ TEST_F(RoomGameTest, WhoeverHasNoRoomForAllGoodsChoosesHimself) {
   ActionInfo bricks(player);
   bricks.BufferElementDataList = {{engine::Record::Of(GainGoodA{{GoodType::BRICK, 2}})}};
   ReceivedMove move = {.Sender = game->GetCurrentPlayerId(), .SenderIsMaster = true, .Move = {{bricks}, {}}};
-  EXPECT_EQ(Make(move), ActionStatus::OK) << "a program of an earlier version";
-  game->Revert(-1);
+  EXPECT_NE(Make(move), ActionStatus::OK) << "nobody chooses for him";
   move.Sender = player;
   EXPECT_EQ(Make(move), ActionStatus::OK);
   game->Revert(-1);

@@ -157,7 +157,7 @@ TEST_F(Purchase, MovesTheRowUpAndHidesWhatCameFromThePile) {
   EXPECT_FALSE(bank.GetAllCardsFromBank(false).back() == before[8]);
   const auto pile = bank.GetAllCardsFromPile(true);
   EXPECT_EQ(pile.size(), 8u);
-  EXPECT_TRUE(std::ranges::is_sorted(pile, {}, &Entity::Index)) << "the order gives away which cards are hidden";
+  EXPECT_TRUE(model.HasComponent<SecretEntityTag>(pile.back())) << "cards that lie face down in the bank come last";
   EXPECT_EQ(model.GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<PayGoodsE>(player).size(), 2u);
 
   ASSERT_TRUE(model.Undo(player));

@@ -131,7 +131,7 @@ TEST(Diplomat, CopiesTheNewestCardOfAnotherTeam) {
   EXPECT_FALSE(diplomat.WillBePlayOtherPlayerDiscardedCardLegal(1));
   Ask(model, model.GetSystem<StartTurnAsAPartnerSystem>().CreateNewStartTurnAsAPartnerExpected(1, Diplomat));
   ASSERT_EQ(model.MakeMove(StartTurnAsAPartnerA{}, 1), OK);
-  EXPECT_FALSE(model.HasComponent<PlayOtherPlayerDiscardedCardE>(model.GetExpected(1))) << "he has nothing to copy";
+  EXPECT_TRUE(model.HasComponent<PlayOtherPlayerDiscardedCardE>(model.GetExpected(1))) << "he can copy a Diplomat";
   model.World().Put(partner, LastCopiedCardByDyplomat{round - 1, newest});
   EXPECT_EQ(diplomat.GetCardsThatPlayerCanChooseFrom(1).size(), 2u);
 }
@@ -144,7 +144,8 @@ TEST(Diplomat, OffersWhatHeCopiedAndForgetsItWhenUndone) {
   const Entity playerEntity = model.CurrentPlayerEntity();
   ASSERT_EQ(PlayPersonality(model, Diplomat), OK);
   ASSERT_EQ(model.MakeMove(PlayOtherPlayerDiscardedCardA{}, player), OK);
-  EXPECT_EQ(model.MakeMove(SelectCardFromListA{otherDiplomat}, player), InvalidCard);
+  EXPECT_EQ(model.MakeMove(SelectCardFromListA{otherDiplomat}, player), OK);
+  ASSERT_TRUE(model.Undo(player));
   ASSERT_EQ(model.MakeMove(SelectCardFromListA{copied}, player), OK);
   EXPECT_EQ(model.GetComponentData<LastCopiedCardByDyplomat>(playerEntity).CopiedCard, copied);
   EXPECT_EQ(model.GetBetterList<SelectPersonalityE>(model.GetExpected(player)).front().PersonalityType, Mercator3);

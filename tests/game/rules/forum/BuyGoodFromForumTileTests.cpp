@@ -26,7 +26,7 @@ TEST(GoodsOfForumTiles, AreSoldAsOffered) {
       {{ANY, 1, -1}, {WINE, 1}, OK},
       {{ANY, 1, -1}, {CLOTH, 1}, PlayerHasNotEnoughCoins},
       {{ANY, 1, -1}, {ANY, 1}, GoodTypeDoesNotMatch},
-      {{ANY, 1, -1}, {SALT, 1}, GoodTypeDoesNotMatch},
+      {{ANY, 1, -1}, {SALT, 1}, PlayerHasNotEnoughCoins},
       {{ANY, 1, -1}, {FISH, 1}, GoodTypeDoesNotMatch},
   };
   RulesDataContainer rules = PlainRules();

@@ -32,6 +32,11 @@ protected:
     return tiles;
   }
 
+  static void offerFirstTiles(GameModel& game) {
+    ASSERT_EQ(game.MakeMove(TriggerSetupSelectForumTilesA{}, LogicConsts::ControllerActionPlayerID), OK);
+  }
+  void SetUp() override { offerFirstTiles(model); }
+
   GameModel model{NewGame(6, MapName::Italy, rules()), 7};
   ForumTilesSystem& forum = model.GetSystem<ForumTilesSystem>();
   int32_t player = model.GetCurrentPlayerId();
@@ -55,6 +60,7 @@ TEST_F(ForumRow, IsAnotherOneInEachGame) {
   std::set<std::set<ForumTileType>> offers;
   for (int32_t seed = 0; seed < Games; ++seed) {
     GameModel game(NewGame(6, MapName::Italy, rules()), seed);
+    offerFirstTiles(game);
     for (const auto& offer :
          game.GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<SelectForumTileTypeFromListE>(-1)) {
       offers.insert({offer[0].ForumTileType, offer[1].ForumTileType});
@@ -143,8 +149,7 @@ TEST(ForumRowInTeams, SharesTheReturnedCards) {
                  partner, PersonalityType::Tribune));
   ASSERT_EQ(model.MakeMove(StartTurnAsAPartnerA{}, partner), OK);
   const auto laterChoices = timeline.GetExpectedEntitiesOfType<SelectForumTileFromBankE>(partner);
-  ASSERT_EQ(laterChoices.size(), 1u) << "moves of earlier versions may take a tile here";
-  EXPECT_EQ(model.GetComponentData<DiscardedCardsCount>(laterChoices.front()).Value, 0) << "but nobody is asked to";
+  EXPECT_EQ(laterChoices.size(), 1u) << "what is left of the cards counts in later turns, too";
 }
 
 }  // namespace

@@ -337,7 +337,7 @@ constexpr Case Cases[] = {
     {Spurius, playAtEndOfTurn<Spurius>, "refused", "GainGoodE {32, 1}"},
     {Tiberius, playAtEndOfTurn<Tiberius>, "refused", "SelectProvinceToGainGoodE"},
     {Augustus, playAtEndOfTurn<Augustus>, "refused", "ExchangeGoodsE {32, 63, 2}"},
-    {MinusDenarius, playAtEndOfTurn<MinusDenarius>, "refused", "TradeE {1, 1}"},
+    {MinusDenarius, playAtEndOfTurn<MinusDenarius>, "refused", "TradeE {1, -1}"},
     {AdventusArcadius, [](Forum& forum) { return play<AdventusArcadius>(forum, architectsBuilding(forum)); }, "refused",
      "BuyGoodFromForumTileE {63, 1, -1}"},
     {Sextus,
@@ -487,7 +487,8 @@ TEST(TilesOfATurn, WaitUntilSomethingCanFollow) {
     forum.BuildInThreeProvinces();
     Ask(forum.Model, architectsBuilding(forum));
     const auto canPlay = [&, type = tile] {
-      return forum.System<ForumTilesSystem>().CanPlayerPlayThisForumTileNow(forum.Player, type) == ActionStatus::OK;
+      return forum.System<ForumTilesSystem>().CanPlayerPlayThisForumTileNow(forum.Player, type, true) ==
+             ActionStatus::OK;
     };
     EXPECT_TRUE(canPlay()) << NameOf(tile);
     prevent(forum);
@@ -560,7 +561,7 @@ TEST(ServiusMarcellus, AllowsAnotherWayWhenTheFirstTradeIsUndone) {
   }
 }
 
-TEST(ServiusMarcellus, GivesATradeInAnotherGood) {
+TEST(ServiusMarcellus, GivesATradeInAnyGood) {
   Forum forum;
   forum.Own(ServiusMarcellus);
   forum.AfterAnAction({mercatorsTrade(forum), mercatorsTrade(forum)});
@@ -568,25 +569,23 @@ TEST(ServiusMarcellus, GivesATradeInAnotherGood) {
     ASSERT_EQ(forum.Answer(TradeA{TradeActionType::Sell, good}), ActionStatus::OK);
     ASSERT_EQ(forum.Model.MakeMove(SellA{}, forum.Player, {.Skipped = true}), ActionStatus::OK);
   }
-  EXPECT_EQ(forum.Answer(TradeA{TradeActionType::Buy, WINE}), ActionStatus::TradeActionForThisTypeOfGoodAlreadyMade);
-  EXPECT_EQ(forum.Answer(TradeA{TradeActionType::Buy, TOOL}), ActionStatus::OK);
+  EXPECT_EQ(forum.Answer(TradeA{TradeActionType::Buy, WINE}), ActionStatus::OK);
 }
 
-TEST(Marcus, LowersThePriceOfOneHouse) {
+TEST(Marcus, LowersThePriceOfEquallyDearHouses) {
   Forum forum;
   forum.Own(Marcus);
   forum.Model.World().Put(forum.Cities[3], ProductionGood{{SALT, 1}});
-  EXPECT_EQ(playAndBuild<Marcus>(forum), "PayGoodsE {4, 1}, PayCoinsE {5}, PayGoodsE {4, 1}+PayGoodsE {8, 1}");
+  EXPECT_EQ(playAndBuild<Marcus>(forum), "PayGoodsE {4, 1}, PayGoodsE {4, 1}");
 }
 
-TEST(AnnaeusArcadius, AllowsOneHouseBesideColonistsOfOthers) {
+TEST(AnnaeusArcadius, AllowsHousesBesideColonistsOfOthers) {
   Forum forum;
   forum.Own(AnnaeusArcadius);
   forum.System<CitiesSystem>().RemoveAHouse(forum.Cities[1], forum.Player);
   forum.AfterAnAction({forum.System<BuildHousesSystem>().CreateBuildHousesExpected(forum.Player, {forum.Cities[0]}, 3,
                                                                                    PersonalityType::NoType)});
-  EXPECT_EQ(forum.Build({forum.Cities[0], forum.Cities[1], forum.Cities[2]}), ActionStatus::CityNotInRange);
-  EXPECT_EQ(forum.Build({forum.Cities[0], forum.Cities[1]}), ActionStatus::OK);
+  EXPECT_EQ(forum.Build({forum.Cities[0], forum.Cities[1], forum.Cities[2]}), ActionStatus::OK);
 }
 
 TEST(AnnaeusArcadius, DoesNotChangeTheFreeHouseOfNovius) {

@@ -36,7 +36,7 @@ TEST_F(StartingGoods, ArePaidAtTheirValue) {
     ActionStatus Status;
   } cases[] = {
       {{{CLOTH, 2}, {BRICK, 5}, {WINE, -3}}, CannotBuyThisMuchGood},
-      {{{SALT, 1}}, GoodTypeDoesNotMatch},
+      {{{SALT, 4}}, PlayerHasNotEnoughCoins},
       {{{FISH, 1}}, GoodTypeDoesNotMatch},
       {{{static_cast<GoodType>(2'000'000), 0}}, GoodTypeDoesNotMatch},
       {{{BRICK, 9}}, NoSpaceLeftInStorehouse},

@@ -104,7 +104,7 @@ TEST_F(Trades, OfAMercatorMoveEachGoodOnceATurn) {
   Stock(model, player, {{WINE, 2}}, 2);
   EXPECT_EQ(answer(mercatorTrade(Buy), {Sell, WINE}), TradeActionsDoesNotMatch);
   EXPECT_EQ(answer(mercatorTrade(), {Sell, BRICK}), PlayerDoesNotHaveEnoughSpecifiedGood);
-  EXPECT_EQ(answer(mercatorTrade(), {Buy, SALT}), GoodTypeDoesNotMatch);
+  EXPECT_EQ(answer(mercatorTrade(), {Buy, FISH}), GoodTypeDoesNotMatch);
   EXPECT_EQ(answer(mercatorTrade(), {Sell, SALT}), PlayerDoesNotHaveEnoughSpecifiedGood);
   EXPECT_EQ(answer(mercatorTrade(), {Sell, WINE}), OK);
   EXPECT_EQ(answer(mercatorTrade(), {Sell, WINE}), TradeActionForThisTypeOfGoodAlreadyMade);

@@ -73,7 +73,9 @@ TEST_F(Timeline, BeginsATurnWhereTheOneBeforeItEnded) {
   done<ConfirmEndTurnA>((player + 2) % 3);
   const Entity beforeTheCard = done<TradeA>(player);
   const Entity card = done<SelectCardFromHandA>(player);
-  EXPECT_THAT(timeline.GetAllDoneEntitiesUntilStartOfTurn(), ElementsAre(card, beforeTheCard));
+  const Entity afterTheCard = done<TradeA>(player);
+  EXPECT_THAT(timeline.GetAllDoneEntitiesOfTurn(), ElementsAre(afterTheCard, card, beforeTheCard));
+  EXPECT_THAT(timeline.GetAllDoneEntitiesUntilStartOfTurn(), ElementsAre(afterTheCard));
 }
 
 TEST_F(Timeline, AllowsUndoAboveTheNewestBarrier) {
