@@ -4,7 +4,7 @@
 #include <iterator>
 #include <set>
 
-#include "game/ai/driver/UsefulCard.h"
+#include "game/workbench/UsefulCard.h"
 #include "game/rules/board/BoardSystem.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"

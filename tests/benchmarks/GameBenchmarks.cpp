@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include "game/ai/driver/UsefulCard.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/JsonDictionary.h"
 #include "game/workbench/AIGame.h"
@@ -51,18 +50,5 @@ void Load(benchmark::State& state) {
   for (auto _ : state) GameModel model(FromJsonToDictionary(saved));
 }
 BENCHMARK(Load)->Unit(benchmark::kMillisecond);
-
-/// Finds the hints on useful cards for six players late in a game. The program does this between two frames.
-void SixHints(benchmark::State& state) {
-  const auto map = static_cast<MapName>(state.range(0));
-  AIGame game({map, std::vector(6, PlayerType::AIEasy), PlainRules(), 1});
-  while (game.Rounds() < 15 && game.PlayDecision()) {
-  }
-  for (auto _ : state) {
-    for (int32_t seat = 0; seat < 6; ++seat) benchmark::DoNotOptimize(ai::FindUsefulCards(game.Model(), seat));
-  }
-  state.SetLabel(std::string(NameOf(map)));
-}
-BENCHMARK(SixHints)->DenseRange(1, 15, 2)->Unit(benchmark::kMillisecond);
 
 }  // namespace

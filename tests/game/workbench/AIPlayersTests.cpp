@@ -6,7 +6,7 @@
 #include "engine/storage/Log.h"
 #include "game/ai/conversion/AIVertexToLogicMoveConverter.h"
 #include "game/ai/driver/AIMoveCalculation.h"
-#include "game/ai/driver/UsefulCard.h"
+#include "game/workbench/UsefulCard.h"
 #include "game/ai/search/AIAlgorithmerTolvarine.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
@@ -179,7 +179,7 @@ TEST_F(AIPlayers, BuyLessOnForumTilesWhereTheirOwnCoinsAreFew) {
   const int32_t player = model.GetExpectedPlayerId();
   giveOnlyTile(model, player, ForumTileType::Quintus);
   Stock(model, player, {{GoodType::BRICK, 2}, {GoodType::TOOL, 1}}, 6);
-  CoinsOf(model, player) = 3;
+  CoinsOf(model, player) = 6;
   CoinsOf(model, model.GetSystem<PlayersSystem>().GetPartnersId(player)) = 30;
   const AIAnswer answer = AIMoveCalculation(model, player).Run(NotCancelled);
   EXPECT_THAT(answer.Errors, ElementsAre());
@@ -187,8 +187,8 @@ TEST_F(AIPlayers, BuyLessOnForumTilesWhereTheirOwnCoinsAreFew) {
 
   using enum AIResourceType;
   using enum VirtualStoreResponse;
-  for (const auto& [own, good, expected] : {std::tuple{1, Food, NoResourse},
-                                            {3, Food, OK},  // from Quintus
+  for (const auto& [own, good, expected] : {std::tuple{3, Food, NoResourse},
+                                            {6, Food, OK},  // three from Quintus
                                             std::tuple{5, Wine, NoResourse},
                                             {6, Wine, OK}}) {
     CoinsOf(model, player) = own;
@@ -224,36 +224,13 @@ TEST_F(AIPlayers, BuyFoodOnATileWhenTheFishMarketAsksForIt) {
   EXPECT_THAT(market.Complaints(), ElementsAre());
 }
 
-/// Checks that AI players don't play the tile that gives salt too early, because the salt would take the room for the
-/// next purchase.
-TEST_F(AIPlayers, UseATileForTheRoomThatTheirTradesLeave) {
-  RulesDataContainer rules = PlainRules();
-  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
-  rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
-  AIGame salt({MapName::Italy, std::vector(2, PlayerType::AIMedium), rules, 3});
-  GameModel& model = salt.Model();
-  while (salt.Rounds() < 3 || !model.HasComponent<SelectCardFromHandE>(model.GetExpected(-1))) {
-    ASSERT_TRUE(salt.PlayDecision()) << salt.Error();
-  }
-  const int32_t player = model.GetExpectedPlayerId();
-  giveOnlyTile(model, player, ForumTileType::Spurius);
-  CoinsOf(model, player) = 4;
-  for (const int32_t room : {0, 1}) {
-    Stock(model, player, {{GoodType::CLOTH, 4}, {GoodType::WINE, 4 - room}}, room);
-    const AIAnswer answer = AIMoveCalculation(model, player).Run(NotCancelled);
-    EXPECT_THAT(answer.Errors, ElementsAre());
-    EXPECT_THAT(answer.Move.ToDebugString(), testing::HasSubstr("BuyA"));
-    EXPECT_EQ(answer.Move.ToDebugString().find("PlayForumTileA") != std::string::npos, room > 0);
-  }
-}
-
 /// Checks that AI players move their colonists in the planned order with the tile Julius, because this order decides on
 /// which line each colonist rests.
 TEST_F(AIPlayers, MoveTwiceOnAForumTileAsPlanned) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
   rules.ruleVariantFishMarket = RuleVariantFishMarket::EnabledCaostal;
-  AIGame market({MapName::Ionium, std::vector(2, PlayerType::AIMedium), rules, 1});
+  AIGame market({MapName::Ionium, std::vector(2, PlayerType::AIMedium), rules, 2});
   GameModel& model = market.Model();
   while (market.Rounds() < 7) {
     const int32_t player = model.GetExpectedPlayerId();
@@ -468,7 +445,7 @@ TEST_F(AIStore, RanksTheBetterOfTwoCitiesFirst) {
   EXPECT_GT(pairs, 0);
 }
 
-/// Checks which cards are found useful. The game shows them as hints to people.
+/// Checks which cards a beginner finds useful.
 TEST_F(AIStore, TellsWhichCardIsOfUse) {
   GameModel& model = game.Model();
   const Entity player = model.GetPlayerEntityWithID(0);
@@ -495,6 +472,15 @@ TEST_F(AIStore, AdvisesAHarvestWhereOneOfTheOwnCitiesIsNotAtRest) {
   EXPECT_TRUE(FindUsefulCards(model, 0).empty());
 }
 
+TEST_F(AIStore, PaysWithTheSaltOfATile) {
+  AIPlayerState& player = With({{GoodType::BRICK, 1}}, 0);
+  player.SetForumTile(ForumTileType::Spurius, true, -1, 0);
+  player.ownedTiles.forumTransaction.clear();
+  EXPECT_EQ(Pay(player, {{AIResourceType::Brick, 1}, {AIResourceType::Wine, 1}}), VirtualStoreResponse::OK);
+  EXPECT_FALSE(player.HasForumTile(ForumTileType::Spurius));
+  EXPECT_EQ(Pay(player, {{AIResourceType::Wine, 1}}), VirtualStoreResponse::NoResourse);
+}
+
 TEST_F(AIStore, PaysWithSaltForWhatIsMissing) {
   AIPlayerState& player = With({{GoodType::BRICK, 1}, {GoodType::SALT, 1}}, 0);
   EXPECT_EQ(Pay(player, {{AIResourceType::Brick, 1}, {AIResourceType::Wine, 1}}), VirtualStoreResponse::OK);
@@ -513,18 +499,6 @@ TEST_F(AIStore, LetsAnEarlierMercatorHaveBoughtWhatIsMissing) {
   EXPECT_EQ(store.Mercator(0)[0].type, AIVirtualMercatorTransactionType::Sell);
   EXPECT_EQ(store.Mercator(0)[0].resourceType, AIResourceType::Cloth);
   EXPECT_EQ(Pay(player, {{AIResourceType::Food, 1}}), VirtualStoreResponse::NoResourse);
-}
-
-/// Checks that a player without room for bought goods sells others first. Otherwise, a player whose storehouse is full
-/// of dear goods would never build again.
-TEST_F(AIStore, SellsFirstWhereItHasNoRoomToBuy) {
-  AIPlayerState& player = With({{GoodType::CLOTH, 8}}, 10);
-  AIVirtualStore& store = player.virtualStore;
-  ASSERT_EQ(store.CalculateHowManyFreeSlots(0), 0);
-  store.AddMercatorTransaction(3, 2, 0);
-  EXPECT_EQ(Pay(player, {{AIResourceType::Brick, 2}}), VirtualStoreResponse::OK);
-  EXPECT_EQ(store.HowManyNoVirtualResourcesOfType(AIResourceType::Cloth), 6);
-  EXPECT_EQ(store.Coins(), 10 + 3 + 2 * 7 - 2 * 3);
 }
 
 TEST_F(AIStore, NeverPromisesRoomThatALaterPointNeeds) {

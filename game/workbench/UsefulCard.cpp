@@ -1,4 +1,4 @@
-#include "game/ai/driver/UsefulCard.h"
+#include "game/workbench/UsefulCard.h"
 
 #include <algorithm>
 #include <exception>
@@ -96,7 +96,7 @@ std::vector<PersonalityType> FindUsefulCards(const ReadableGame& gameModel, int3
                          [&](PersonalityType personality) { return tester.IsOfUse(personality); });
     return useful;
   } catch (const std::exception&) {
-    // If the search fails, the player gets no hint. A second search would take too long for a hint.
+    // The beginner then plays one of his other cards.
     return {};
   }
 }
