@@ -4,7 +4,6 @@
 #include <iterator>
 #include <set>
 
-#include "game/workbench/UsefulCard.h"
 #include "game/rules/board/BoardSystem.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
@@ -20,6 +19,7 @@
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "game/workbench/UsefulCard.h"
 
 namespace game {
 namespace {

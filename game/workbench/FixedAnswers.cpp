@@ -115,7 +115,8 @@ const std::unordered_map<int32_t, Answer>& answers() {
         if (places.empty()) return std::nullopt;
         return turn.AnswerWithList(std::vector<BuildHousesA>{{places.front().LegalPlace}});
       }),
-      to<BuyCardsFromBankE>([](AITurn& turn) { return turn.AnswerWithList(std::vector<BuyCardsFromBankA>{{BoughtSlot}}); }),
+      to<BuyCardsFromBankE>(
+          [](AITurn& turn) { return turn.AnswerWithList(std::vector<BuyCardsFromBankA>{{BoughtSlot}}); }),
       to<GainGoodE>(gainAll),
       to<PayGoodsE>(payAll),
       to<TriggerProductionInAProvinceE>(produceInFirstProvince),

@@ -54,9 +54,9 @@ int32_t numberIn(const std::string& text) {
 
 struct Options {
   std::map<std::string, std::string> Values{
-      {"map", "Italy"}, {"players", "4"}, {"levels", "hard"},   {"variants", "none"}, {"games", "10"},
+      {"map", "Italy"}, {"players", "4"}, {"levels", "hard"},  {"variants", "none"}, {"games", "10"},
       {"seed", "1"},    {"threads", "1"}, {"save", "aiSaves"}, {"replay", ""},       {"quiet", ""},
-      {"moves", ""},    {"rounds", ""},   {"coin", "70"},       {"senator", "0,3"},   {"search", "tree"}};
+      {"moves", ""},    {"rounds", ""},   {"coin", "70"},      {"senator", "0,3"},   {"search", "tree"}};
   const std::string& operator[](const std::string& name) const { return Values.at(name); }
   int32_t Number(const std::string& name) const { return numberIn(Values.at(name)); }
   int32_t Count(const std::string& name) const {

@@ -124,10 +124,9 @@ void MoveTokenOnFishMarketSystem::UndoResult(Entity entity) {
 
 bool MoveTokenOnFishMarketSystem::IsFishActionAlreadyDoneByATeamMember(int32_t teamMemberId) const {
   auto& world = GetWorld();
-  return std::ranges::any_of(
-      world.GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTurn(), [&](Entity action) {
-        return world.Has<MoveTokenOnFishMarketE>(action) && world.Get<PlayerID>(action).Value == teamMemberId;
-      });
+  return std::ranges::any_of(world.GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTurn(), [&](Entity action) {
+    return world.Has<MoveTokenOnFishMarketE>(action) && world.Get<PlayerID>(action).Value == teamMemberId;
+  });
 }
 
 }  // namespace game

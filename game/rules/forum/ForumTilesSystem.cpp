@@ -338,11 +338,10 @@ void ForumTilesSystem::PlayCitizenForumTile(Entity requester, ForumTileType type
 
 bool ForumTilesSystem::WasForumTilePlayedInThisTurn(ForumTileType type, int32_t playerId) const {
   auto& world = GetWorld();
-  return std::ranges::any_of(
-      world.GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTurn(), [&](Entity action) {
-        return world.Has<PlayForumTileA>(action) && world.Get<PlayerID>(action).Value == playerId &&
-               world.Get<ForumTile>(world.Get<PlayForumTileA>(action).ChoosenTile).ForumTileType == type;
-      });
+  return std::ranges::any_of(world.GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTurn(), [&](Entity action) {
+    return world.Has<PlayForumTileA>(action) && world.Get<PlayerID>(action).Value == playerId &&
+           world.Get<ForumTile>(world.Get<PlayForumTileA>(action).ChoosenTile).ForumTileType == type;
+  });
 }
 
 int32_t ForumTilesSystem::GetMaxiumumPossibleForumTileIndexForNumberOfCardsReturned(int32_t numberOfCards) {

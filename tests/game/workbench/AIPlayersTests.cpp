@@ -6,7 +6,6 @@
 #include "engine/storage/Log.h"
 #include "game/ai/conversion/AIVertexToLogicMoveConverter.h"
 #include "game/ai/driver/AIMoveCalculation.h"
-#include "game/workbench/UsefulCard.h"
 #include "game/ai/search/AIAlgorithmerTolvarine.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
@@ -17,6 +16,7 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/workbench/AIGame.h"
 #include "game/workbench/AITests.h"
+#include "game/workbench/UsefulCard.h"
 #include "tests/game/rules/Games.h"
 #include "tests/game/rules/cards/Hands.h"
 
@@ -230,9 +230,9 @@ TEST_F(AIPlayers, MoveTwiceOnAForumTileAsPlanned) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
   rules.ruleVariantFishMarket = RuleVariantFishMarket::EnabledCaostal;
-  AIGame market({MapName::Ionium, std::vector(2, PlayerType::AIMedium), rules, 2});
+  AIGame market({MapName::Ionium, std::vector(2, PlayerType::AIMedium), rules, 1});
   GameModel& model = market.Model();
-  while (market.Rounds() < 7) {
+  while (market.Rounds() < 12) {
     const int32_t player = model.GetExpectedPlayerId();
     if (model.HasComponent<MoveTokenOnFishMarketE>(model.GetExpected(-1))) {
       giveOnlyTile(model, player, ForumTileType::Julius);

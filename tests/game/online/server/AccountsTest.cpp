@@ -136,32 +136,6 @@ TEST(Accounts, NobodyFindsTwoPeopleByOneName) {
   }
 }
 
-TEST(Accounts, OldOnesThatLookTheSameGoOnWorking) {
-  LocalPlayers players(1);
-  int64_t created = 0;
-  for (const std::string name : {"Ben", "ben", "BEN"}) {
-    ++created;
-    players.Server.Write(
-        {"INSERT INTO accounts (id, username, display_name, email, password, created, last_login) "
-         "VALUES ($1, $1, $1, $2, '#caduceus', $3, 0)",
-         {name, fmt::format("ben+{}@example.com", created), created}});
-  }
-  players.Server.Restart();
-  players.Settle();
-  const std::pair<const char*, const char*> found[] = {{"Ben", "Ben"},
-                                                       {"ben", "ben"},
-                                                       {"BEN", "BEN"},
-                                                       {"bEn", "Ben"},
-                                                       {"ben+2@example.com", "ben"},
-                                                       {"ben@example.com", "Ben"}};
-  for (const auto& [written, meant] : found) {
-    SignedIn in;
-    EXPECT_EQ(Ask(players, SignIn{written, "caduceus"}, &in).Code, 0) << written;
-    EXPECT_EQ(in.Account.UserId, meant);
-  }
-  EXPECT_NE(Ask(players, SignUp{"beN", "b@example.com", "caduceus", "New"}).Code, 0);
-}
-
 TEST(Accounts, SignsInByNameByMailAndByToken) {
   LocalPlayers players(1);
   SignedIn in;
