@@ -118,7 +118,7 @@ void ColonistBase::ShadeOff(bool shaded) {
   // Wooden pieces can't be transparent.
   if (!meeple) return;
   const glm::vec4 pale = glm::mix(look::Parchment, tint, ShadedAlpha);
-  meeple->FindBelow<engine::WorldSolid>()->SetColor(engine::Material::Color, shaded ? pale : tint);
+  meeple->FindBelow<engine::WorldSolid>(engine::Search::All)->SetColor(engine::Material::Color, shaded ? pale : tint);
 }
 
 void ColonistBase::StartCreateAnimation(float height) {

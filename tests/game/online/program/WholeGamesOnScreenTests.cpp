@@ -135,8 +135,7 @@ struct PlayerAtScreen : RobotsService, Robot {
       }
     }
     if (isWaiting()) {
-      auto* controller = scene.Find<GameplayController>();
-      if (controller && random() % 10 == 0) controller->SkipMovesOfOthers();
+      if (random() % 50 == 0) GlobalPrefs_core::Instance().SkipOppnentsAnimations.Set(random() % 2 == 0);
       // An answer of the server takes some frames, which have to be short to measure it.
       if (random() % 8 != 0) return scene.RunFrame(unsentFor > 0 ? 0.1 : 0.5);
     } else if (random() % 40 == 0) {
@@ -189,7 +188,6 @@ struct PlayerAtScreen : RobotsService, Robot {
   void PlayGame(uint32_t seed, uint32_t actions, uint32_t faults) {
     constexpr int MostWaiting = 3'000;
     const engine::LogCapture log;
-    GlobalPrefs_core::Instance().SkipOppnentsAnimations.Set(seed % 2 == 1);
     Start(seed);
     std::string last;
     int since = 0;
