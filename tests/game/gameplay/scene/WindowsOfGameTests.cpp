@@ -139,6 +139,7 @@ TEST_F(WindowsOfGame, TellWhoTakesTheDeviceWhatHappenedSinceHisTurn) {
 
 TEST_F(WindowsOfGame, SayHowTheyComeBackWhenTheyAreFoldedAway) {
   RulesDataContainer rulesOfGame = PlainRules();
+  rulesOfGame.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
   rulesOfGame.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
   open(NewGame(2, MapName::Hellas, rulesOfGame));
   wait(3);
@@ -153,6 +154,12 @@ TEST_F(WindowsOfGame, SayHowTheyComeBackWhenTheyAreFoldedAway) {
   wait();
   EXPECT_EQ(rules.State(), ViewState::OPENED);
   EXPECT_EQ(windows.HintController().GetHintText(), "") << "it would speak of a window that is open";
+
+  ASSERT_EQ(rules.CurrentHintContent, HintContent::Salt);
+  windows.CurrentPlayerPanelController().ConfirmAction();
+  wait();
+  EXPECT_EQ(rules.CurrentHintContent, HintContent::ForumTiles);
+  ASSERT_EQ(rules.State(), ViewState::OPENED);
 
   rules.View->ClickOnCloseButton();
   wait();
