@@ -28,6 +28,12 @@ std::vector<ForumTileType> tilesOf(const ReadableGame& model, int32_t player) {
 
 }  // namespace
 
+void FishMarketWindow::Open(bool animating) {
+  // Confirm may open the window before the visit begins, while the banner of the new turn is visible.
+  if (!row) Refresh();
+  IFishMarketWindow::Open(animating);
+}
+
 void FishMarketWindow::Refresh() {
   const auto& model = GameOf(*this);
   const auto& helper = HelperOf(*this);

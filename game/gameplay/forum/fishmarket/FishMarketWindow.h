@@ -18,6 +18,7 @@ public:
   engine::Ref<engine::Node> RowPlace;
   engine::Ref<FishMarketWindowMessages> Messages;
 
+  void Open(bool animating) override;
   void Refresh() override;
   int32_t GetSelectedPathIndex() const override;
   int32_t GetSelectedActionIndex() const override;
