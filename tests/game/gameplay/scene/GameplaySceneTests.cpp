@@ -212,15 +212,18 @@ TEST_F(GameplaySceneTest, ADiplomatCopiesNoMagisterWhoWouldRepeatNothing) {
   rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled;
   openForFirstPlayer(NewGame(3, MapName::Hellas, rules));
   const Entity magister = Discard(*GameModel::Instance(), 1, PersonalityType::Magister);
-  const Entity mercator = Discard(*GameModel::Instance(), 2, PersonalityType::Mercator3);
+  // The AI player may already have played one of these cards.
+  const bool hasMercator(CardInHand(*GameModel::Instance(), 2, PersonalityType::Mercator3));
+  const auto useful = hasMercator ? PersonalityType::Mercator3 : PersonalityType::Architect;
+  const Entity other = Discard(*GameModel::Instance(), 2, useful);
   choose(PersonalityType::Diplomat);
   clickOn(scene.Find<CardDetailsPanel>()->Play->GetNode());
   wait(2);
   auto& choice = *find<DiplomatCardSelectionController>().Choice;
   choice.Select(magister);
   EXPECT_FALSE(choice.Selected());
-  choice.Select(mercator);
-  EXPECT_EQ(choice.Selected(), mercator);
+  choice.Select(other);
+  EXPECT_EQ(choice.Selected(), other);
 }
 
 TEST_F(GameplaySceneTest, AnArchitectWhoCanPayForNoHouseSaysSoAndMovesColonists) {
