@@ -1,6 +1,7 @@
 #include "kit/controls/ControlSamples.h"
 
 #include "engine/interface/LineGroup.h"
+#include "game/windows/controls/toggles/SwitchController.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/samples/Samples.h"
@@ -10,7 +11,6 @@
 #include "kit/controls/numbers/NumberCounter.h"
 #include "kit/controls/scrolling/ScrollViewScroller.h"
 #include "kit/controls/toggles/FilterToggle.h"
-#include "kit/controls/toggles/SwitchController.h"
 
 namespace game {
 

@@ -157,14 +157,11 @@ engine::Routine GameplayController::startGame() {
   AnalyticsHelper_core::Instance().SetStartOrLoadGameKeys(*model);
   GameDataManager_core::MakeAutoSave();
   setupCardPanelForCurrentPlayer();
-  const bool hasEnded = model->GetSystem<GameDataSystem>().IsGameEnded();
-  // On a shared device, players with closed hands don't see the current player's cards until he has taken the device.
-  const bool areHandsClosed =
-      model->GetRules().ruleVariantShowOpponentsCards == RuleVariantShowOpponentsCards::Disabled;
+
+  // Where people share the device and hide their cards, these stay covered until the current player has taken it.
   auto& banner = windows->YourTurnWindow();
-  if (areHandsClosed && !hasEnded && model->GetLastDoneMoveEntity(-1) && helper().IsLocalMultiplayerGame()) {
-    banner.Open(helper().GetLocalPlayerId());
-  }
+  const bool hasEnded = model->GetSystem<GameDataSystem>().IsGameEnded();
+  if (!hasEnded && helper().HidesCardsFromNextPlayer()) banner.Open(helper().GetLocalPlayerId());
   const auto isLoading = [] {
     return SceneLoader_core::IsInstanceActive() && SceneLoader_core::Instance().IsLoadingScreenVisible();
   };

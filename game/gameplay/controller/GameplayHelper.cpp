@@ -70,6 +70,11 @@ bool GameplayHelper::IsLocalMultiplayerGame() const {
          players.GetPlayersCount() - players.GetAIPlayersCount() > 1;
 }
 
+bool GameplayHelper::HidesCardsFromNextPlayer() const {
+  return IsLocalMultiplayerGame() &&
+         model.GetRules().ruleVariantShowOpponentsCards != RuleVariantShowOpponentsCards::Enabled;
+}
+
 PlayerColor GameplayHelper::GetPlayerColor(int32_t playerId) const {
   return model.GetSystem<PlayersSystem>().GetPlayerColor(playerId);
 }
@@ -91,12 +96,6 @@ std::optional<int32_t> GameplayHelper::CanAnyLocalHumanPlayerMakeAnyMovesNow() c
     return LogicConsts::ControllerActionPlayerID;
   }
   return {};
-}
-
-int32_t GameplayHelper::GetPlayerInFocus() const {
-  const int32_t viewer = GetLastLocalAndHumanOrReplayRequester();
-  const bool isAsked = ReplayRequesterId == -1 && CanAnyLocalHumanPlayerMakeAnyMovesNow() == viewer;
-  return isAsked ? viewer : model.GetCurrentPlayerId();
 }
 
 bool GameplayHelper::DoesRemotePlayerAnswer(Entity expected) const {

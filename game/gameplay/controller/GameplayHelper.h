@@ -39,13 +39,12 @@ public:
   bool IsPlayerLocalAndHuman(int32_t playerId) const;
   /// Whether several people share this device.
   bool IsLocalMultiplayerGame() const;
+  /// Whether several people share this device and must not see each other's cards.
+  bool HidesCardsFromNextPlayer() const;
   PlayerColor GetPlayerColor(int32_t playerId) const;
   /// The id of the player for whom this device makes the next move, or the id of the game itself. nullopt if another
   /// device has to make the move.
   std::optional<int32_t> CanAnyLocalHumanPlayerMakeAnyMovesNow() const;
-  /// The player whose panel is highlighted: the player at this device while he has to act, and otherwise the current
-  /// player.
-  int32_t GetPlayerInFocus() const;
   /// Whether another device makes this decision for its player. In a parallel turn, the device of the current player
   /// makes all decisions in which there is nothing to choose.
   bool DoesRemotePlayerAnswer(Entity expected) const;

@@ -8,7 +8,7 @@ namespace game {
 
 class ReadableGame;
 
-/// The name of a province in usual spelling, like "Gallia Cisalpina". Some maps store names in capitals.
+/// The name of a province with large first letters, like "Gallia Cisalpina". On a few maps, it stays in capitals.
 std::string ProvinceNameOf(const ReadableGame& model, Entity province);
 std::string CityNameOf(const ReadableGame& model, Entity city);
 

@@ -24,16 +24,12 @@
 #include "game/gameplay/controller/windows/IBuyColonistPopup.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
 #include "game/gameplay/controller/windows/ISellGoodsFromExpectedGainGoodsController.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
 
 namespace {
-
-/// The text key of the hint for a player who has minimised the window of his current decision.
-constexpr std::string_view WayBackToWindow = "LKey_OpenWindowAgain";
 
 /// Whether the player can move the board while this window is open.
 bool leavesBoardMovable(const ViewController& window) {
@@ -147,11 +143,7 @@ void ViewControllersManager::onViewControllerCloseRequested(ViewController& view
 
 void ViewControllersManager::onViewControllerMinimiseRequested(ViewController& viewController) {
   ViewControllersManager_core::onViewControllerMinimiseRequested(viewController);
-  auto& hint = HintController();
-  if (&viewController == GetViewControllerThatShouldBeActiveNow() && hint.GetHintText().empty()) {
-    hint.Setup(LanguageManager::GetLocalized(WayBackToWindow), viewController.ViewSpecificRuleLocalizationKey);
-  }
-  hint.Show();
+  HintController().Show();
 }
 
 void ViewControllersManager::onViewControllerStartedClosing(ViewController& /*viewController*/) {
@@ -160,8 +152,6 @@ void ViewControllersManager::onViewControllerStartedClosing(ViewController& /*vi
 
 void ViewControllersManager::onViewControllerStartedOpening(ViewController& viewController) {
   ViewControllersManager_core::onViewControllerStartedOpening(viewController);
-  auto& hint = HintController();
-  if (hint.GetHintText() == LanguageManager::GetLocalized(WayBackToWindow)) hint.Close();
   PlayersCardsPanel().ReturnSelectedCardCardIfNeeded();
   PlayersCardsPanel().HidePanel();
   ForumPanelViewController().ResetSelectedTile();

@@ -18,7 +18,6 @@ constexpr float TextSize = 19;
 
 void LogElement::Initialize(const ReadableGame& model, int32_t playerId, const std::vector<LogRow>& rows) {
   scoring::ShowPlayer(Player, model, playerId);
-  const std::string name = scoring::NameInText(model, playerId);
   for (const LogRow& row : rows) {
     auto& text = look::AddText(GetNode(), "Row", "", TextSize);
     text.Restyle([](engine::TextStyle& style) {
@@ -26,7 +25,7 @@ void LogElement::Initialize(const ReadableGame& model, int32_t playerId, const s
       style.HasEvenLines = true;
     });
     text.ForbidIconAtStartOfLine(true);
-    text.SetText(row.Doer == name ? row.TextBelowName : row.Text);
+    text.SetText(row.Text);
     text.SetTakesHits(true);
     auto& button = text.GetNode().Add<engine::Button>();
     button.SetTarget(text);

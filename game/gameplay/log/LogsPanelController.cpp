@@ -139,13 +139,12 @@ void LogsPanelController::addRound(int32_t round) {
   title.SetText(LocalizationHelper::GetRoundNumber(round));
 }
 
-/// Moves the camera to the places that a clicked line is about. If the line names no places, opens the rulebook.
+/// Moves the camera to the places that a clicked line is about. Does nothing if the line names no places.
 void LogsPanelController::onLinkClicked(const LogRow& row) {
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   std::vector<glm::vec3> places = row.Province ? windows.GetProvinceBounds(row.Province) : std::vector<glm::vec3>();
   for (const Entity city : row.Cities) places.push_back(windows.BoardView().PositionOf(city));
-  if (!places.empty()) return windows.CameraControllerBase().MoveClearViewToTransformList(places, RoomAroundPlaces);
-  windows.OnOpenHelpWindowRequested(std::string(row.RuleKey));
+  if (!places.empty()) windows.CameraControllerBase().MoveClearViewToTransformList(places, RoomAroundPlaces);
 }
 
 bool LogsPanelController::isAtEnd() const {

@@ -15,7 +15,6 @@
 #include "game/gameplay/panels/players/PlayersPanelController.h"
 #include "game/gameplay/panels/provinces/ProvinceSummaryViewController.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
 
@@ -24,9 +23,6 @@ void AddPanels(engine::Node& parent) {
   engine::Node& players = left.AddPage(LeftPage::Players);
   auto& others = players.Add<PlayersPanelController>();
   others.Rows = AddSheetsInPage(players, "Rows");
-  players.Add<AdjustToScreen>().Adjust = [&others](const glm::vec2&, bool isSmall) {
-    others.SetOnSmallScreen(isSmall);
-  };
   // The rows of all opponents share one sheet, like the rows of a table.
   auto& sheet = look::AddPanel(*others.Rows, "Sheet");
   sheet.GetNode().Add<engine::LayoutElement>().SetIgnored(true);

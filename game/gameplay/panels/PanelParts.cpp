@@ -1,9 +1,25 @@
 #include "game/gameplay/panels/PanelParts.h"
 
+#include <algorithm>
+
+#include "engine/interface/SizeFitter.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
 namespace game::panels {
+
+namespace {
+
+class ShrinksToPlace : public engine::Element {
+protected:
+  void OnRectangleChanged() override {
+    auto& line = GetRectangle();
+    const float room = engine::Rectangle::Of(*GetNode().Parent()).Width();
+    line.SetLocalScale(glm::vec3(std::min(1.f, room / std::max(line.Width(), 1.f))));
+  }
+};
+
+}  // namespace
 
 engine::PictureView& AddIcon(engine::Node& row, std::string name, std::string_view picture, float size) {
   auto& icon = look::AddPicture(row, std::move(name), picture);
@@ -35,6 +51,18 @@ engine::Label& AddCounter(engine::Node& row, std::string name, std::string_view 
     style.Wraps = false;
   });
   return number;
+}
+
+engine::Node& AddShrinkingLine(engine::Node& column, std::string name, float height, float spacing) {
+  engine::Node& place = look::AddLayer(column, std::move(name));
+  look::SetSize(place, -1, height);
+  engine::Node& line = look::AddRow(place, "Line", spacing);
+  auto& rectangle = engine::Rectangle::Of(line);
+  rectangle.SetAnchors({0, 0}, {0, 1});
+  rectangle.SetPivot({0, 0.5f});
+  line.Add<engine::SizeFitter>().Set(engine::Horizontal, engine::SizeFitter::Fit::Preferred);
+  line.Add<ShrinksToPlace>();
+  return line;
 }
 
 TextTooltipTrigger& AddTooltip(engine::Node& part, std::string localizationKey) {

@@ -20,6 +20,9 @@ engine::PictureView& AddGlow(engine::Node& panel);
 /// Adds an icon with a number beside it. Returns the label of the number.
 engine::Label& AddCounter(engine::Node& row, std::string name, std::string_view icon, float size = IconSize);
 
+/// Adds a row that is as wide as its contents, and is scaled down if it doesn't fit into its parent.
+engine::Node& AddShrinkingLine(engine::Node& column, std::string name, float height, float spacing);
+
 /// Adds a tooltip to a part of a panel. It doesn't appear while it has no text.
 TextTooltipTrigger& AddTooltip(engine::Node& part, std::string localizationKey = {});
 /// Lets a gamepad select everything that has a tooltip in this part of a panel.

@@ -7,7 +7,6 @@
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/localization/ChangeCase.h"
 #include "game/localization/Localize.h"
-#include "game/localization/Sentence.h"
 #include "game/localization/TextWithIcon_Core.h"
 #include "tests/engine/storage/FailingDisk.h"
 
@@ -88,23 +87,6 @@ TEST_F(LocalizedTexts, JoinSeveralKeys) {
                                           text.FormatedPattern = {"{0}: {1} {2}", false};
                                         })),
             "Salt: 3 {2}");
-}
-
-TEST_F(LocalizedTexts, DoNotRepeatANameThatStandsAboveThem) {
-  const std::tuple<Language, const char*, const char*, const char*> cases[] = {
-      {Language::English, "LKey_Log_Stall", "Anna is at the fish market.", "Is at the fish market."},
-      {Language::Russian, "LKey_Log_GainGoodsSimple_StorehouseFull", "Anna: нет места для 3.", "Нет места для 3."},
-      {Language::Japanese, "LKey_Log_GainGoods_Default", "Annaが3を得ました。", "3を得ました。"},
-      {Language::English, "LKey_Log_ForumTileInAction", "3 helps Anna.", "3 helps Anna."},
-      {Language::English, "LKey_Log_BonusFoodMarker", "The food marker moves on to Anna.",
-       "The food marker moves on to Anna."},
-  };
-  for (const auto& [language, key, whole, below] : cases) {
-    GlobalPrefs_core::Instance().SetLanguage(language);
-    const Sentence sentence = FillSentence(key, {"Anna", "3"});
-    EXPECT_EQ(sentence.Whole, whole);
-    EXPECT_EQ(sentence.BelowName, below);
-  }
 }
 
 TEST(ChangeCase, KnowsAllAlphabets) {

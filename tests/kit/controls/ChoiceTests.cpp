@@ -1,11 +1,11 @@
 #include <fmt/format.h>
 
 #include "engine/interface/LineGroup.h"
+#include "game/windows/controls/toggles/SwitchController.h"
 #include "game/windows/look/Controls.h"
 #include "kit/controls/input/AnalogStickInputManager_Core.h"
 #include "kit/controls/pools/ObjectPooler_Core.h"
 #include "kit/controls/tabs/TabsView.h"
-#include "kit/controls/toggles/SwitchController.h"
 #include "tests/engine/interface/CanvasTest.h"
 
 using namespace game;

@@ -309,13 +309,6 @@ void BoardCanvas::ResetIncomingColonist(Entity place) {
   if (auto* view = findPlace(place)) view->ResetIncomingColonist();
 }
 
-void BoardCanvas::MarkPlaces(const std::vector<PlaceMark>& marks) {
-  for (const auto& place : places) {
-    const auto mark = std::ranges::find(marks, place->Place, &PlaceMark::Place);
-    place->SetMark(mark == marks.end() ? std::nullopt : std::optional(mark->Tint));
-  }
-}
-
 void BoardCanvas::SetColonistsAvailability(const std::vector<Entity>& chosen) {
   const auto& model = GameOf(*this);
   for (const auto& line : lines) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <glm/vec4.hpp>
 #include <vector>
 
 #include "game/gameplay/board/places/CityView.h"
@@ -11,12 +10,6 @@ namespace game {
 
 class BoardTag;
 class ProvinceTokenViewController;
-
-/// A mark on a place where a player has acted, in his colour.
-struct PlaceMark {
-  Entity Place;
-  glm::vec4 Tint;
-};
 
 /// Shows the cities, lines and other places of the board, with the colonists on them. Clicks raise events, which the
 /// input states handle.
@@ -40,8 +33,6 @@ public:
   /// Hides a colonist at the place to which he has moved, until the animation of the move arrives there.
   void SetIncomingColonist(Entity place, int32_t playerId, ColonistType type);
   void ResetIncomingColonist(Entity place);
-  /// Marks these places with a glow, and removes all earlier marks.
-  void MarkPlaces(const std::vector<PlaceMark>& marks);
 
   IProvinceBonusToken& GetProvinceBonusToken(Entity province) override;
   Entity CurrentSelectedPath() const override { return selectedPath; }

@@ -93,19 +93,13 @@ void PlaceView::AnimateBuyColonists(int32_t playerId, std::function<void()> fini
 }
 
 void PlaceView::refreshGlow() {
-  Glow->GetNode().SetActive(isAvailable || isSelected || mark);
-  const glm::vec4 color = isSelected ? SelectedColor : isAvailable ? AvailableColor : mark.value_or(AvailableColor);
+  Glow->GetNode().SetActive(isAvailable || isSelected);
+  const glm::vec4 color = isSelected ? SelectedColor : AvailableColor;
   for (const auto& part : {Glow, Ring}) part->SetColor(color);
   for (engine::Node* part : {&Body->GetNode(), &Glow->GetNode()}) {
     engine::Move(engine::LocalScale(*part), glm::vec3(isAvailable && isPointedAt ? OfferedSize : 1),
                  {.Duration = 0.12});
   }
-}
-
-void PlaceView::SetMark(const std::optional<glm::vec4>& tint) {
-  if (mark == tint) return;
-  mark = tint;
-  refreshGlow();
 }
 
 void PlaceView::answerPointer(bool pointedAt) {

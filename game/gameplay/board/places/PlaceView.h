@@ -1,8 +1,5 @@
 #pragma once
 
-#include <glm/vec4.hpp>
-#include <optional>
-
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/Handlers.h"
 #include "game/gameplay/board/colonists/ColonistHolder.h"
@@ -39,10 +36,6 @@ public:
   /// Hides one colonist of a player until the animation of the colonist's move arrives here.
   void SetIncomingColonist(int32_t playerId, ColonistType type);
   void ResetIncomingColonist() { incomingPlayer = -1; }
-  /// Lets the place glow in a colour; nullopt ends the glow. A place that the player can choose glows in the colour for
-  /// choices instead.
-  void SetMark(const std::optional<glm::vec4>& tint);
-  bool IsMarked() const { return mark.has_value(); }
 
   void OnPointerEnter(engine::Pointer&) override { answerPointer(true); }
   void OnPointerExit(engine::Pointer&) override { answerPointer(false); }
@@ -70,7 +63,6 @@ private:
   bool isAvailable = false;
   bool isSelected = false;
   bool isPointedAt = false;
-  std::optional<glm::vec4> mark;
   int32_t incomingPlayer = -1;
   ColonistType incomingType{};
   int32_t buyer = -1;

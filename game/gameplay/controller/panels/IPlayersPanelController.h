@@ -25,6 +25,8 @@ public:
   /// Shows what each player is about to gain. The preview stays until SetDefault is called.
   virtual void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& gains) = 0;
   virtual void SetDefault() = 0;
+  /// Lets each visible row count up to the score of its player. The scores stay visible.
+  virtual void AnimateScoreCounter() = 0;
   /// Animates a good that flies from a position in the world to a player's row. `time` is the duration in seconds.
   virtual void AddGoodAnim(int32_t playerId, GoodType good, const glm::vec3& worldPosition, double time,
                            float startScale, std::function<void()> afterAnimation) = 0;
@@ -42,6 +44,7 @@ struct IPlayersPanelController::StandIn : IPlayersPanelController {
   void CustomRefreshPlayersPanel(int32_t) override {}
   void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>&) override {}
   void SetDefault() override {}
+  void AnimateScoreCounter() override {}
   void AddGoodAnim(int32_t, GoodType, const glm::vec3&, double, float, std::function<void()> afterAnimation) override {
     if (afterAnimation) afterAnimation();
   }

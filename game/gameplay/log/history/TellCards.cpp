@@ -16,7 +16,6 @@
 #include "game/rules/model/ForumModifiers.h"
 #include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
-#include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/PictureInText.h"
 
@@ -27,47 +26,21 @@ using Goods = std::vector<GoodTypeWithQuantity>;
 void TurnReader::selectPersonality(Entity action) {
   const auto type = model.GetComponentData<SelectPersonalityA>(action).SelectedPersonality;
   const Entity before = index > 0 ? at(index - 1) : Entity();
-  auto card = PersonalityType::NoType;
-  if (has<SelectCardFromListA>(before)) {
-    card = personalityOf(model.GetComponentData<SelectCardFromListA>(before).SelectedCard);
-  } else if (has<StartTurnAsAPartnerA>(before)) {
-    card = model.GetComponentData<StartTurnAsAPartnerE>(before).PersonalityTypeToPlay;
-  }
+  const auto card = has<SelectCardFromListA>(before)
+                        ? personalityOf(model.GetComponentData<SelectCardFromListA>(before).SelectedCard)
+                        : PersonalityType::NoType;
   const auto* tile = std::ranges::find_if(CardSubstitutes, [&](const CardSubstitute& substitute) {
     return substitute.Card == card && substitute.PlayedAs == type;
   });
   if (tile == std::end(CardSubstitutes)) {
-    playCard("LKey_Log_SelectCard", action, type);
+    addPersonality("LKey_Log_SelectCard", action, type);
   } else {
-    playCard("LKey_Log_SelectCardTileMod", action, card,
-             {PictureInText(SpritesManager::GetPersonalitySpriteName(type)),
-              LocalizationHelper::GetLocalizedPersonalityName(type)});
+    addPersonality("LKey_Log_SelectCardTileMod", action, card,
+                   {PictureInText(SpritesManager::GetPersonalitySpriteName(type)),
+                    LocalizationHelper::GetLocalizedPersonalityName(type)});
     addTile(action, tile->Tile);
   }
   take<SelectActionA>();
-}
-
-/// Writes that the player acts on his partner's card. If he still chooses a personality for the card, selectPersonality
-/// writes the line instead.
-void TurnReader::playAlong(Entity action) {
-  if (has<SelectPersonalityA>(next())) return;
-  const auto type = model.GetComponentData<StartTurnAsAPartnerE>(action).PersonalityTypeToPlay;
-  if (type != PersonalityType::NoType) playCard("LKey_Log_SelectCard", action, type);
-}
-
-/// Writes that the player has played a card, and has skipped the choice of what it does.
-void TurnReader::wasteCard(Entity action) {
-  const Entity choice = index > 0 ? at(index - 1) : Entity();
-  if (!has<SelectCardFromListA>(choice)) return;
-  const Entity card = model.GetComponentData<SelectCardFromListA>(choice).SelectedCard;
-  playCard("LKey_Log_SelectCard", action, personalityOf(card));
-}
-
-void TurnReader::playCard(std::string_view key, Entity action, PersonalityType personality,
-                          const std::vector<std::string>& more) {
-  addPersonality(key, action, personality, more);
-  rows.back().PlayedCard = PictureInText(SpritesManager::GetPersonalitySpriteName(personality)) + " " +
-                           LocalizationHelper::GetLocalizedPersonalityName(personality);
 }
 
 /// Writes that the played cards return to the hand. In team play, a second action of this kind returns the partner's
@@ -90,7 +63,6 @@ void TurnReader::returnCards(Entity action) {
 void TurnReader::buyColonist(Entity action) {
   if (has<ActionSkippedTag>(action) || !has<BuyColonistA>(action)) return;
   const auto bought = model.GetComponentData<BuyColonistA>(action);
-  const size_t start = index;
   std::string cost;
   if (take<PayCoinsE>()) {
     cost = fmt::format("{} {}", model.GetComponentData<PayCoinsE>(current()).CoinsQuantity, CoinInText);
@@ -106,7 +78,6 @@ void TurnReader::buyColonist(Entity action) {
   add("LKey_Log_BuyColonist", {playerOf(action), figure(action, isOnLand ? "LandColonist" : "SeaColonist"),
                                placeName(bought.ChosenPlace), cost})
       .Cities = {bought.ChosenPlace};
-  tellPartnersCoins(start);
 }
 
 /// Writes which forum tiles have helped in a move. There is no line about the move itself, because it is visible on the
@@ -137,10 +108,6 @@ void TurnReader::buildHouses(Entity action) {
   }
   if (cities.empty()) return;
 
-  // Reserve a line. Its text is written below, when the payments are known.
-  const size_t line = rows.size();
-  const size_t start = index;
-  rows.emplace_back().Cities = cities;
   Goods goods;
   int32_t coins = 0;
   while (take<PayCoinsE>() || take<PayGoodsA>()) {
@@ -148,10 +115,10 @@ void TurnReader::buildHouses(Entity action) {
     if (has<PayCoinsE>(current())) coins += model.GetComponentData<PayCoinsE>(current()).CoinsQuantity;
   }
   const bool isFree = goods.empty() && coins == 0;
-  write(line, isFree ? "LKey_Log_BuyHouses_Novius" : "LKey_Log_BuyHouses",
-        {playerOf(action), figure(action, "HouseStroke"), Enumerate(names), LocalizationHelper::GetGoodsList(goods),
-         std::to_string(coins)});
-  tellPartnersCoins(start);
+  add(isFree ? "LKey_Log_BuyHouses_Novius" : "LKey_Log_BuyHouses",
+      {playerOf(action), figure(action, "HouseStroke"), Enumerate(names), LocalizationHelper::GetGoodsList(goods),
+       std::to_string(coins)})
+      .Cities = cities;
 
   if (has<BuildHousesForOneSestertriiLessEachTag>(action)) addTile(action, ForumTileType::AulusArcadius);
   const auto neighbours = model.GetBetterList<BuildUsingOneOtherAdjacentColonist>(action);
@@ -159,16 +126,6 @@ void TurnReader::buildHouses(Entity action) {
     return std::ranges::count(neighbours, city, &BuildUsingOneOtherAdjacentColonist::LegalPlace) > 0;
   };
   if (std::ranges::any_of(cities, isReached)) addTile(action, ForumTileType::AnnaeusArcadius);
-}
-
-void TurnReader::tellPartnersCoins(size_t start) {
-  int32_t coins = 0;
-  for (size_t i = start; i <= index; ++i) {
-    if (has<PartnerPayCoinsE>(at(i))) coins += model.GetComponentData<PartnerPayCoinsE>(at(i)).CoinsQuantity;
-  }
-  if (coins == 0) return;
-  const int32_t payer = model.GetComponentData<PlayerID>(at(start)).Value;
-  add("LKey_Log_PartnersCoins", {nameOf(model.GetSystem<PlayersSystem>().GetPartnersId(payer)), std::to_string(coins)});
 }
 
 void TurnReader::gainCoins(Entity action) {
@@ -179,7 +136,6 @@ void TurnReader::gainCoins(Entity action) {
 
 /// Writes which goods were bought. The price shows which forum tiles have helped.
 void TurnReader::buy(Entity action) {
-  const size_t start = index;
   Goods goods;
   int32_t coins = 0;
   while (take<PayCoinsE>() || take<GainGoodE>()) {
@@ -188,7 +144,6 @@ void TurnReader::buy(Entity action) {
   }
   if (coins == 0) return;
   add("LKey_Log_MercatorBuyGoods", {playerOf(action), LocalizationHelper::GetGoodsList(goods), std::to_string(coins)});
-  tellPartnersCoins(start);
 
   const int32_t bricks = GetGoodsOfType(GoodType::BRICK, goods);
   const int32_t value = EnumsLogic::GetValue(GoodType::BRICK, true);

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/log/history/TurnReader.h"
@@ -14,11 +16,18 @@
 
 namespace game {
 
+namespace {
+
+constexpr ForumTileType TilesThatGiveGoods[] = {ForumTileType::Commodus, ForumTileType::Laurentius,
+                                                ForumTileType::Spurius};
+
+}  // namespace
+
 void TurnReader::gainTile(Entity action, ForumTileType tile) {
   const auto player = playerOf(action);
-  add("LKey_Log_GainForumTile", {player, LocalizationHelper::GetLocalizedForumTileName(tile)}).RuleKey = TileRules;
+  add("LKey_Log_GainForumTile", {player, LocalizationHelper::GetLocalizedForumTileName(tile)});
   if (tile == ForumTileType::Victoria) {
-    add("LKey_Log_AdditionalVPs", {player, std::to_string(VictoriaPoints)}).RuleKey = "LKey_Scoring Category";
+    add("LKey_Log_AdditionalVPs", {player, std::to_string(VictoriaPoints)});
   }
   if (tile != ForumTileType::ClaudiaAgrippina || !take<ChangeStorehouseSpaceA>()) return;
   add("LKey_Log_StorehouseExpand", {player, std::to_string(ClaudiaAgrippinaSystem::StorehouseChange)});
@@ -30,15 +39,17 @@ void TurnReader::gainTileFromBank(Entity action) {
   if (has<ForumTile>(tile)) gainTile(action, model.GetComponentData<ForumTile>(tile).ForumTileType);
 }
 
-/// Writes that the player has played a forum tile. Its effects are separate actions, which get lines of their own.
+/// Writes that the player has played a forum tile, and which goods it has given him. Other effects of tiles are actions
+/// that get lines of their own.
 void TurnReader::playTile(Entity action) {
   const Entity entity = model.GetComponentData<PlayForumTileA>(action).ChoosenTile;
   if (!has<ForumTile>(entity)) return;
   const auto tile = model.GetComponentData<ForumTile>(entity);
   const bool stays = tile.ForumTilePlayability == ForumTilePlayability::Patrician;
   add(stays ? "LKey_Log_PlayForumTile" : "LKey_Log_SpendForumTile",
-      {playerOf(action), LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType)})
-      .RuleKey = TileRules;
+      {playerOf(action), LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType)});
+  const bool givesGoods = std::ranges::find(TilesThatGiveGoods, tile.ForumTileType) != std::end(TilesThatGiveGoods);
+  if (givesGoods && take<GainGoodE>()) gainGoods(current());
 }
 
 void TurnReader::gainGoods(Entity action) {
@@ -102,7 +113,7 @@ void TurnReader::handTitleOver(Entity action) {
   const Entity from = changedBy<PraefectusMagnusTag>(action, ComponentModificationType::Removed);
   const Entity to = changedBy<PraefectusMagnusTag>(action, ComponentModificationType::Added);
   if (from && to) {
-    add("LKey_Log_PrefectusMagnusTransfer", {playerOf(from), playerOf(to)}).RuleKey = "LKey_PrefectusMagnus Category";
+    add("LKey_Log_PrefectusMagnusTransfer", {playerOf(from), playerOf(to)});
   }
 }
 
@@ -121,12 +132,12 @@ void TurnReader::buyStartingGoods(Entity action) {
 void TurnReader::reachTradingPosts(Entity action) {
   const auto posts = model.GetBetterList<MoveColonistsToTradingPostsA>(action);
   for (size_t i = 0; i < posts.size(); ++i) {
-    add("LKey_Log_TradingPost", {playerOf(action)}).RuleKey = "LKey_TradingPost";
+    add("LKey_Log_TradingPost", {playerOf(action)});
   }
 }
 
 void TurnReader::visitFishMarket(Entity action) {
-  add("LKey_Log_Stall", {playerOf(action)}).RuleKey = "LKey_Fishmarket Category";
+  add("LKey_Log_Stall", {playerOf(action)});
 }
 
 void TurnReader::takeFromCastle(Entity action) {

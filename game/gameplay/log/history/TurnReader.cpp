@@ -9,7 +9,6 @@
 #include "game/gameplay/controller/PlaceNames.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/scoring/ScoringParts.h"
-#include "game/localization/Sentence.h"
 #include "game/rules/goods/GoodsLists.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -17,7 +16,8 @@
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
-#include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 
 namespace game {
@@ -49,8 +49,6 @@ TurnReader::Rule TurnReader::ruleFor(Entity action) const {
   };
   const Line lines[] = {
       {has<SelectPersonalityA>(action), &TurnReader::selectPersonality},
-      {has<StartTurnAsAPartnerA>(action), &TurnReader::playAlong},
-      {has<SelectPersonalityE, ActionSkippedTag>(action), &TurnReader::wasteCard},
       {has<CardsReturnedToHandResult>(action), &TurnReader::returnCards},
       {has<BuyColonistA>(action), &TurnReader::buyColonist},
       {has<TriggerMoveColonistsE>(action), &TurnReader::moveColonists},
@@ -73,7 +71,6 @@ TurnReader::Rule TurnReader::ruleFor(Entity action) const {
       {has<ExchangeGoodsA>(action), &TurnReader::exchange},
       {has<SelectProvinceToGainGoodA>(action), &TurnReader::gainFromProvince},
       {has<SelectCardToReturnA>(action), &TurnReader::returnCard},
-      {has<GainGoodE>(action), &TurnReader::gainGoods},
   };
   for (const Line& line : lines) {
     if (line.Applies) return line.Tell;
@@ -114,17 +111,7 @@ PersonalityType TurnReader::personalityOf(Entity card) const {
 }
 
 LogRow& TurnReader::add(std::string_view key, const std::vector<std::string>& words) {
-  rows.emplace_back();
-  return write(rows.size() - 1, key, words);
-}
-
-LogRow& TurnReader::write(size_t line, std::string_view key, const std::vector<std::string>& words) {
-  LogRow& row = rows[line];
-  Sentence sentence = FillSentence(key, words);
-  row.Text = std::move(sentence.Whole);
-  row.TextBelowName = std::move(sentence.BelowName);
-  row.Doer = words.front();
-  return row;
+  return rows.emplace_back(FillText(LanguageManager::GetLocalized(key), words));
 }
 
 void TurnReader::addPersonality(std::string_view key, Entity action, PersonalityType personality,
@@ -136,19 +123,7 @@ void TurnReader::addPersonality(std::string_view key, Entity action, Personality
 }
 
 void TurnReader::addTile(Entity action, ForumTileType tile) {
-  LogRow& row =
-      add("LKey_Log_ForumTileInAction", {playerOf(action), LocalizationHelper::GetLocalizedForumTileName(tile)});
-  row.RuleKey = TileRules;
-  row.Helper = tile;
-}
-
-std::vector<LogRow> ReadLatestTurn(const ReadableGame& model) {
-  const auto done = model.GetSystem<TimelineSystem>().GetDoneList();
-  if (done.empty()) return {};
-  const auto endsTurn = [&](Entity action) { return model.HasComponent<ConfirmEndTurnA>(action); };
-  // Look for the end of the previous turn. Skip the last action, because that may be the end of the turn itself.
-  const auto start = std::find_if(done.rbegin() + 1, done.rend(), endsTurn).base();
-  return TurnReader(model, {start, done.end()}).ReadTurn();
+  add("LKey_Log_ForumTileInAction", {playerOf(action), LocalizationHelper::GetLocalizedForumTileName(tile)});
 }
 
 }  // namespace game

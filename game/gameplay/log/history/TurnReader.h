@@ -51,10 +51,8 @@ private:
   PersonalityType personalityOf(Entity card) const;
 
   // Functions that add lines.
-  /// Adds a line with the text of this key. The first of `words`, which fill the gaps in the text, must be the name of
-  /// the acting player.
+  /// Adds a line with the text of this key, in which `words` fill the gaps.
   LogRow& add(std::string_view key, const std::vector<std::string>& words);
-  LogRow& write(size_t line, std::string_view key, const std::vector<std::string>& words);
   /// Adds a line about a card, like "Marcus plays the Architect". The text must have gaps for the player, the picture
   /// and the name of the personality.
   void addPersonality(std::string_view key, Entity action, PersonalityType personality,
@@ -64,17 +62,10 @@ private:
 
   // Lines about cards.
   void selectPersonality(Entity action);
-  void playAlong(Entity action);
-  void wasteCard(Entity action);
-  void playCard(std::string_view key, Entity action, PersonalityType personality,
-                const std::vector<std::string>& more = {});
   void returnCards(Entity action);
   void buyColonist(Entity action);
   void moveColonists(Entity action);
   void buildHouses(Entity action);
-  /// Adds a line about the coins that the partner has paid, if he has contributed to the payments since the position
-  /// `start`.
-  void tellPartnersCoins(size_t start);
   void gainCoins(Entity action);
   void buy(Entity action);
   void sell(Entity action);
@@ -107,16 +98,10 @@ private:
   template <typename Tag>
   Entity changedBy(Entity action, ComponentModificationType how) const;
 
-  static constexpr std::string_view TileRules = "LKey_ForumTiles Forum Cards List";
-
   const ReadableGame& model;
   const std::vector<Entity> actions;
   size_t index = 0;
   std::vector<LogRow> rows;
 };
-
-/// Writes the lines about the turn to which the last action belongs. In team play, the partner's turn is a separate
-/// one.
-std::vector<LogRow> ReadLatestTurn(const ReadableGame& model);
 
 }  // namespace game

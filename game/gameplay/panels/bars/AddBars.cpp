@@ -59,13 +59,6 @@ engine::Toggle& addTab(Node& row, const Tab& kind, engine::ToggleGroup& group) {
   return toggle;
 }
 
-engine::Button& addReplay(Node& row) {
-  auto& button = look::AddIconButton(row, "Replay", "ic_startgame");
-  look::SetSize(button.GetNode(), LeftButtonSize, LeftButtonSize);
-  panels::AddTooltip(button.GetNode(), "LKey_Menu_Replay").TooltipPinnedPivot = TextTooltipTrigger::Pivot::Bottom;
-  return button;
-}
-
 }  // namespace
 
 TopLeftPanelController& AddTopLeftPanel(Node& screen) {
@@ -80,7 +73,6 @@ TopLeftPanelController& AddTopLeftPanel(Node& screen) {
   auto& group = row.Add<engine::ToggleGroup>();
   for (size_t i = 0; i < LeftPages; ++i) {
     panel.Pages[i].Button = addTab(row, Tabs[i], group);
-    if (static_cast<LeftPage>(i) == LeftPage::Log) panel.Replay = addReplay(row);
   }
   panel.Pages.front().Button->SetOnQuietly(true);
   return panel;

@@ -2,21 +2,42 @@
 
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Switch.h"
 
 namespace game {
 
 namespace {
 
-constexpr float Height = 2 * look::ControlHeight + 36;
+constexpr float CaptionHeight = 34;
+constexpr float Height = 210;
+
+/// Calls `store` whenever a choice is made.
+void listen(SwitchController& control, const std::function<void(bool)>& store) {
+  const auto& items = control.SwitchItems;
+  control.Listen(items.front()->OnSwitchEnable, [store] { store(false); });
+  control.Listen(items.back()->OnSwitchEnable, [store] { store(true); });
+}
+
+void choose(SwitchController& control, bool value) {
+  control.SetItem(value ? *control.SwitchItems.back() : *control.SwitchItems.front());
+}
+
+SwitchController& addOption(engine::Node& column, const char* name, std::string_view key) {
+  auto& caption = look::AddText(column, "Caption", key, look::SmallTextSize);
+  look::FitText(caption);
+  look::SetSize(caption.GetNode(), -1, CaptionHeight);
+  return look::AddSwitch(column, name, {"LKey_No", "LKey_Yes"});
+}
 
 }  // namespace
 
 void MapOptionsController::OnCreated() {
-  Listen(StrategicMap->Changed, [](bool on) {
+  OnEnabled();
+  listen(*StrategicMap, [](bool on) {
     GlobalPrefsExtensions::Instance().MapBackgroundViewType.Set(on ? MapBackgroundType::Strategic
                                                                    : MapBackgroundType::Normal);
   });
-  Listen(HousesCost->Changed, [](bool on) {
+  listen(*HousesCost, [](bool on) {
     GlobalPrefsExtensions::Instance().HousesCostViewVisibility.Set(on ? HousesCostViewVisibility::Visible
                                                                       : HousesCostViewVisibility::Hidden);
   });
@@ -24,8 +45,8 @@ void MapOptionsController::OnCreated() {
 
 void MapOptionsController::OnEnabled() {
   const auto& settings = GlobalPrefsExtensions::Instance();
-  StrategicMap->SetOnQuietly(settings.IsStrategicMapOn());
-  HousesCost->SetOnQuietly(settings.HousesCostViewVisibility.Get() != HousesCostViewVisibility::Hidden);
+  choose(*StrategicMap, settings.IsStrategicMapOn());
+  choose(*HousesCost, settings.HousesCostViewVisibility.Get() != HousesCostViewVisibility::Hidden);
 }
 
 void AddMapOptions(engine::Node& page) {
@@ -36,8 +57,8 @@ void AddMapOptions(engine::Node& page) {
   sheet.SetAnchoredPosition({0, 0});
   engine::Node& column = look::AddColumn(sheet.GetNode(), "Column", 4, {16, 16, 14, 14});
   auto& options = page.Add<MapOptionsController>();
-  options.StrategicMap = look::AddToggle(column, "StrategicMap", "LKey_MapOptions_Strategic");
-  options.HousesCost = look::AddToggle(column, "HousesCost", "LKey_MapOptions_HousesCost");
+  options.StrategicMap = addOption(column, "StrategicMap", "LKey_MapOptions_Strategic");
+  options.HousesCost = addOption(column, "HousesCost", "LKey_MapOptions_HousesCost");
 }
 
 }  // namespace game

@@ -1,13 +1,14 @@
 #pragma once
 
-#include "engine/interface/Toggle.h"
+#include "game/windows/controls/toggles/SwitchController.h"
 
 namespace game {
 
 /// Options that decide how the board is shown. They are stored in the user's settings.
 class MapOptionsController : public engine::Component {
 public:
-  engine::Ref<engine::Toggle> StrategicMap, HousesCost;
+  /// Each has two items: no and yes.
+  engine::Ref<SwitchController> StrategicMap, HousesCost;
 
 protected:
   void OnCreated() override;

@@ -2,8 +2,6 @@
 
 #include "engine/interface/Rectangle.h"
 #include "game/gameplay/controller/GameOfScene.h"
-#include "game/gameplay/controller/ViewControllersManager.h"
-#include "game/gameplay/controller/panels/IPauseMenuController.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
 
@@ -30,36 +28,25 @@ void TopLeftPanelController::OnCreated() {
       if (on) ShowPanelAndHideOld(static_cast<LeftPage>(i));
     });
   }
-  Listen(Replay->Clicked,
-         [this] { GetNode().FindAbove<ViewControllersManager>()->PauseMenuController().RequestReplay(); });
 }
 
 void TopLeftPanelController::OnStarted() {
   const auto& model = GameOf(*this);
   if (model.GameModeType() != GameModeType::Tutorial) return;
   for (const auto page : {LeftPage::Log, LeftPage::Map}) at(page).Button->GetNode().SetActive(false);
-  Replay->GetNode().SetActive(false);
 }
 
 void TopLeftPanelController::ShowPanelAndHideOld(LeftPage page) {
   if (page == current) return;
   const auto old = std::exchange(current, page);
   isAutomatic = false;
-  mapPlayer = GameOf(*this).GetCurrentPlayerId();
   if (at(old).Content) at(old).Content->SetActive(false);
   if (at(page).Content) at(page).Content->SetActive(true);
   at(page).Button->SetOn(true);
 }
 
-/// Switches from the page Map to the list of players when the turn of another player begins.
-void TopLeftPanelController::OnUpdate() {
-  const auto& model = GameOf(*this);
-  if (current == LeftPage::Map && model.GetCurrentPlayerId() != mapPlayer) ShowPlayersPanel();
-}
-
 void TopLeftPanelController::switchTo(LeftPage page) {
-  // The panel doesn't return to the page Map, where there is little to do, but to the list of players.
-  lastActive = current == LeftPage::Map ? LeftPage::Players : current;
+  lastActive = current;
   ShowPanelAndHideOld(page);
   isAutomatic = true;
 }

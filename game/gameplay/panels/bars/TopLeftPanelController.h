@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "engine/interface/Button.h"
 #include "engine/interface/Toggle.h"
 #include "game/gameplay/controller/panels/ITopLeftPanelController.h"
 #include "game/windows/input/ActionType.h"
@@ -23,8 +22,6 @@ public:
     engine::Ref<engine::Node> Content;
   };
   std::array<Page, LeftPages> Pages;
-  /// The button that replays the last moves on the board.
-  engine::Ref<engine::Button> Replay;
 
   /// Adds an empty page. The caller builds its contents.
   engine::Node& AddPage(LeftPage page);
@@ -42,7 +39,6 @@ public:
 protected:
   void OnCreated() override;
   void OnStarted() override;
-  void OnUpdate() override;
 
 private:
   void switchTo(LeftPage page);
@@ -52,8 +48,6 @@ private:
   LeftPage current = LeftPage::Players;
   LeftPage lastActive = LeftPage::Players;
   bool isAutomatic = false;
-  /// The player whose turn it was when the present page was opened. Only used for the page Map.
-  int32_t mapPlayer = -1;
 };
 
 /// Adds the left panel with the buttons for its pages. The pages themselves are added by AddPage.

@@ -49,7 +49,7 @@ void UpperPanelController::openMenu() {
 }
 
 void UpperPanelController::toggle(ViewController& window) {
-  if (window.State() == ViewState::OPENED) {
+  if (window.State() != ViewState::CLOSED) {
     window.RequestClosing();
   } else {
     window.RequestOpening();

@@ -22,12 +22,6 @@ constexpr float TextHeight = 50;
 constexpr float ButtonSize = 50;
 constexpr float ButtonGap = 8;
 
-CustomInteractabilityButton_core& addButton(Node& row, std::string name, std::string_view icon) {
-  auto& button = look::AddIconButton(row, std::move(name), icon);
-  look::SetSize(button.GetNode(), ButtonSize, ButtonSize);
-  return button;
-}
-
 }  // namespace
 
 void AddHintBar(Node& screen) {
@@ -63,12 +57,13 @@ void AddHintBar(Node& screen) {
   };
   text.ForbidIconAtStartOfLine(true);
   hint.HintText = text;
-  hint.HelpButton = addButton(row, "Help", "ic_help");
-  AddGamepadSign(hint.HelpButton->GetNode(), "XboxOne_Windows", {0.85f, -0.15f});
-  hint.CloseButton = addButton(row, "Close", "close");
+  auto& help = look::AddIconButton(row, "Help", "ic_help");
+  look::SetSize(help.GetNode(), ButtonSize, ButtonSize);
+  AddGamepadSign(help.GetNode(), "XboxOne_Windows", {0.85f, -0.15f});
+  hint.HelpButton = help;
 
-  // The warning ends before the buttons, because the picture of a gamepad's button hangs below them.
-  Node& below = look::AddRow(bar, "Below", 0, {.Right = 2 * (ButtonSize + ButtonGap)});
+  // The warning ends before the button, because the picture of a gamepad's button hangs below it.
+  Node& below = look::AddRow(bar, "Below", 0, {.Right = ButtonSize + ButtonGap});
   auto& warning = look::AddText(below, "Warning");
   look::SetSize(warning.GetNode(), 0, -1);
   look::Stretch(warning.GetNode(), engine::Horizontal);
@@ -77,6 +72,7 @@ void AddHintBar(Node& screen) {
   warning.SetAlpha(0);
   warning.GetNode().SetActive(false);
   animations.WarningText = warning;
+  animations.Background = *bar.FindChild("Sheet")->Find<engine::PictureView>();
 }
 
 }  // namespace game

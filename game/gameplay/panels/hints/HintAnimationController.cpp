@@ -14,6 +14,7 @@ constexpr double PulseTime = 0.6;
 constexpr float PulseGrowth = 0.07f;
 constexpr double FadeTime = 0.3;
 constexpr double WarningTime = 5;
+constexpr glm::vec4 WarningTint{1, 0.62f, 0.55f, 1};
 
 }  // namespace
 
@@ -30,6 +31,9 @@ void HintAnimationController::AnimatePulse() {
 void HintAnimationController::AnimateWarning(const std::string& message) {
   AnimatePulse();
   WarningText->SetText(message);
+  engine::Move(engine::ColorOf(*Background), WarningTint, {.Duration = FadeTime}).SetCompletion([this] {
+    engine::Move(engine::ColorOf(*Background), glm::vec4(1), {.Duration = FadeTime});
+  });
   warning.Stop();
   StartRoutine(showWarning(), warning);
 }
@@ -37,6 +41,8 @@ void HintAnimationController::AnimateWarning(const std::string& message) {
 void HintAnimationController::HideWarning() {
   warning.Stop();
   engine::StopMotions(*WarningText);
+  engine::StopMotions(*Background);
+  Background->SetColor(glm::vec4(1));
   WarningText->GetNode().SetActive(false);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/interface/Element.h"
+#include "engine/interface/PictureView.h"
 #include "game/localization/TextWithIcon_Core.h"
 
 namespace game {
@@ -10,6 +10,8 @@ namespace game {
 class HintAnimationController : public engine::Element {
 public:
   engine::Ref<TextWithIcon_Core> WarningText;
+  /// The sheet of the bar, which turns red for a moment with each warning.
+  engine::Ref<engine::PictureView> Background;
 
   /// Lets the bar grow and shrink once. Does nothing while the bar is still moving.
   void AnimatePulse();

@@ -22,7 +22,6 @@ constexpr double FadeTime = 0.35;
 
 void HintController::OnCreated() {
   Listen(HelpButton->Clicked, &HintController::openRule);
-  Listen(CloseButton->Clicked, &HintController::Hide);
   Bar->SetAlpha(0);
   Bar->GetNode().SetActive(false);
 }
@@ -45,8 +44,6 @@ void HintController::Setup(const std::string& message, const std::string& helpKe
   // The tutorial has its own panel for instructions.
   isTutorial = model.GameModeType() == GameModeType::Tutorial;
   if (isTutorial) return Bar->GetNode().SetActive(false);
-  // The warning was about the player's previous action.
-  Animations->HideWarning();
   HintText->ResetAllColors();
   HintText->SetText(message);
   ruleKey = helpKey;
@@ -73,16 +70,8 @@ void HintController::ShowDelayed(std::optional<double> delay) {
 }
 
 engine::Routine HintController::openDelayed(double delay) {
-  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
-  const auto isCovered = [&] { return windows && windows->IsCovered(); };
-  // The delay begins anew while something covers the bar: a window, or the pop-up between two players who share the
-  // device.
-  do {
-    auto uncovered = engine::Until([&] { return !isCovered(); });
-    co_await uncovered;
-    auto pause = engine::Seconds(delay);
-    co_await pause;
-  } while (isCovered());
+  auto pause = engine::Seconds(delay);
+  co_await pause;
   delayed = {};
   Show();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/interface/Handlers.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/panels/hints/HintAnimationController.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
@@ -9,14 +10,13 @@ namespace game {
 class MainMenuNavigator_core;
 
 /// The hint bar: a text that tells the player what he can do now, with a button that opens the matching page of the
-/// rulebook.
-class HintController : public engine::Component, public IHintController {
+/// rulebook. A click on the bar hides it.
+class HintController : public engine::Component, public IHintController, public engine::PointerClickHandler {
 public:
   // Parts, which are set when the view is built.
   engine::Ref<engine::ElementGroup> Bar;
   engine::Ref<TextWithIcon_Core> HintText;
   engine::Ref<CustomInteractabilityButton_core> HelpButton;
-  engine::Ref<CustomInteractabilityButton_core> CloseButton;
   engine::Ref<HintAnimationController> Animations;
 
   void Setup(const std::string& message, const std::string& helpKey) override;
@@ -27,8 +27,7 @@ public:
   void ShowWarning(const std::string& message) override;
   void Hide() override;
   void Close() override;
-  /// Whether the bar is visible and shows this text.
-  bool Says(const std::string& message) const { return state == HintState::Visible && GetHintText() == message; }
+  void OnPointerClick(engine::Pointer&) override { Hide(); }
   /// Sets the colour of an icon in the hint, for example to that of a player. `iconIndex` counts the icons from 0.
   void SetupIconColorInHint(const glm::vec4& color, int iconIndex) { HintText->SetIconColor(iconIndex, color); }
 

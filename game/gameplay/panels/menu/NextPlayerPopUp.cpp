@@ -18,6 +18,7 @@ void build(engine::Node& node) {
   popUp.AppearsAtOnce = true;
   popUp.InterpretBackgroundClickAsCancel = false;
   FurnishPopUp(popUp, Width);
+  popUp.Background->Find<engine::PictureView>()->SetColor(look::Ink);
   AddPopUpTitle(popUp, "LKey_Your Turn");
   AddCalledPlayer(*popUp.MainWindow, popUp.Player);
   popUp.ConfirmButton = look::AddButton(*popUp.MainWindow, "Continue", "LKey_Core_Continue");
@@ -30,8 +31,6 @@ void NextPlayerPopUp::Show(int32_t playerId, CloseHandler onTaken) {
   const auto& model = GameOf(*this);
   const auto summary = Summarise(model, playerId);
   Player.ShowName(summary.Name, summary.Color, summary.Tint);
-  const bool areHandsOpen = model.GetRules().ruleVariantShowOpponentsCards == RuleVariantShowOpponentsCards::Enabled;
-  Background->Find<engine::PictureView>()->SetColor(areHandsOpen ? look::Shade : look::Ink);
   showWindow(DefaultAnchorPosition, {}, std::move(onTaken));
 }
 

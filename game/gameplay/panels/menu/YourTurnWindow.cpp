@@ -4,19 +4,13 @@
 
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
-#include "game/foundation/GlobalPrefs_core.h"
+#include "engine/motion/Places.h"
 #include "game/gameplay/controller/GameOfScene.h"
-#include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/controller/ViewControllersManager.h"
-#include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
-#include "game/rules/timeline/TimelineSystem.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
-#include "game/services/texts/Moments.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
@@ -26,7 +20,8 @@ namespace game {
 namespace {
 
 constexpr double FadeTime = 0.2;
-constexpr double ShowTime = 1.6;
+constexpr double HalfPulse = 0.8;
+constexpr float PulseScale = 1.05f;
 constexpr glm::vec2 SheetSize{560, 150};
 /// The height of the banner above the lower edge of the screen. It's just above the cards, so that the middle of the
 /// board stays visible.
@@ -40,65 +35,46 @@ bool YourTurnWindow::Open(int32_t playerId) {
   FxSingleton_core::Instance().PlayFx("SOUND_YOUR_TURN");
   PadlinkDozezInputManager::Instance().VibrateCurrentDefault();
   const auto& model = GameOf(*this);
-  if (waitFor(playerId, [this] { showWhatHeMissed(); })) return true;
-  if (model.Exists(model.GetPlayerEntityWithID(playerId))) {
+  const bool isKnown = model.Exists(model.GetPlayerEntityWithID(playerId));
+  const bool isHandedOn = playerId != std::exchange(holderId, playerId);
+  if (isKnown && isHandedOn && HelperOf(*this).HidesCardsFromNextPlayer()) {
+    coverUntilTaken(playerId);
+    return true;
+  }
+  if (isKnown) {
     const auto summary = Summarise(model, playerId);
     Player.ShowName(summary.Name, summary.Color, summary.Tint);
   }
-  Caption->SetText(captionNow());
   Banner->GetNode().SetActive(true);
   // With a gamepad, a card is already selected, and its tooltip would cover the banner.
   TextTooltip::Instance().Dismiss();
-  StartRoutine(show(), animation);
+  show();
   return true;
 }
 
-bool YourTurnWindow::waitFor(int32_t playerId, std::function<void()> onTaken) {
-  const auto& model = GameOf(*this);
-  const bool isHandedOn = playerId != std::exchange(holderId, playerId);
-  const bool isShared = HelperOf(*this).IsLocalMultiplayerGame();
-  if (!isHandedOn || !isShared || !model.Exists(model.GetPlayerEntityWithID(playerId))) return false;
+void YourTurnWindow::coverUntilTaken(int32_t playerId) {
   isWaiting = true;
-  NextPlayerPopUp::Instance().Show(playerId, [this, onTaken = std::move(onTaken)] {
+  NextPlayerPopUp::Instance().Show(playerId, [this] {
     isWaiting = false;
     OnWindowClosed();
-    onTaken();
   });
-  return true;
 }
 
-std::string YourTurnWindow::captionNow() const {
-  const std::string call = LanguageManager::GetLocalized("LKey_Your Turn");
-  const int64_t until = GetNode().FindAbove<ViewControllersManager>()->MultiplayerHelper().MoveUntil();
-  return until == 0 ? call : Enumerate({call, UntilWhen(until)});
-}
-
-/// Replays the moves since the player's last turn. A game that was just opened has no input state yet, and starts this
-/// replay itself.
-void YourTurnWindow::showWhatHeMissed() {
-  auto* controller = GetScene().Find<GameplayController>();
-  // Before the first turn there are no moves to replay.
-  const bool isWanted = GameOf(*this).GetSystem<TimelineSystem>().GetTotalTurnsCount() > 0 &&
-                        !GlobalPrefs_core::Instance().SkipOppnentsAnimations.Get();
-  if (isWanted && controller && controller->currentState()) controller->PlayReplay();
-}
-
-engine::Routine YourTurnWindow::show() {
+void YourTurnWindow::show() {
+  engine::Node& caption = Caption->GetNode();
   Banner->SetAlpha(0);
-  // Clicks pass through the banner, so that the player can already choose something.
-  Banner->SetBlocksHits(false);
-  auto appearing = engine::Move(engine::AlphaOf(*Banner), 1, {.Duration = FadeTime});
-  const auto shown = appearing.End().Settled();
-  co_await shown;
-  co_await engine::Seconds(ShowTime);
-  auto leaving = engine::Move(engine::AlphaOf(*Banner), 0, {.Duration = FadeTime});
-  const auto gone = leaving.End().Settled();
-  co_await gone;
-  Close();
+  caption.GetTransform().SetLocalScale(glm::vec3(1));
+  animation.Kill();
+  animation = engine::Sequence(*this);
+  animation.Append(engine::Move(engine::AlphaOf(*Banner), 1, {.Duration = FadeTime}));
+  animation.Append(engine::Move(engine::LocalScale(caption), glm::vec3(PulseScale), {.Duration = HalfPulse}));
+  animation.Append(engine::Move(engine::LocalScale(caption), glm::vec3(1), {.Duration = HalfPulse}));
+  animation.Append(engine::Move(engine::AlphaOf(*Banner), 0, {.Duration = FadeTime}));
+  animation.SetCompletion([this] { Close(); });
 }
 
 void YourTurnWindow::Close() {
-  animation.Stop();
+  animation.Kill();
   Banner->GetNode().SetActive(false);
   OnWindowClosed();
 }
@@ -118,7 +94,7 @@ void AddYourTurnWindow(engine::Node& screen) {
   window.Banner = banner.Add<engine::ElementGroup>();
 
   engine::Node& column = look::AddColumn(banner, "Column", 0, {30, 30, 14, 14});
-  auto& caption = look::AddTitle(column, "Caption");
+  auto& caption = look::AddTitle(column, "Caption", "LKey_Your Turn");
   look::FitText(caption);
   caption.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleCenter; });
   look::SetSize(caption.GetNode(), -1, 56);

@@ -2,13 +2,14 @@
 
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/Handlers.h"
+#include "engine/motion/Motion.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/panels/player/PlayerSummaryView.h"
 
 namespace game {
 
 /// Tells a player that it's his turn: by a banner that disappears by itself, or by NextPlayerPopUp if he takes over a
-/// shared device.
+/// shared device on which the cards are hidden from the others.
 class YourTurnWindow : public engine::Component, public IYourTurnWindow, public engine::PointerClickHandler {
 public:
   engine::Ref<engine::ElementGroup> Banner;
@@ -16,10 +17,6 @@ public:
   PlayerNameView Player;
 
   bool Open(int32_t playerId) override;
-  void HandOver(int32_t playerId) override {
-    waitFor(playerId, [] {});
-  }
-  void PutDown() override { holderId = -1; }
   void Close();
   bool IsWaitingForNextPlayer() const override { return isWaiting; }
   void ResetLastPlayer() override { lastPlayerId = -1; }
@@ -27,19 +24,14 @@ public:
   void OnPointerClick(engine::Pointer& pointer) override;
 
 private:
-  engine::Routine show();
-  /// The caption of the banner. It includes the end of the player's time, if that is limited.
-  std::string captionNow() const;
-  /// Asks the player to take over the shared device, calls `onTaken` when he has confirmed that, and returns true. If
-  /// he already has the device or plays alone at it, only returns false.
-  bool waitFor(int32_t playerId, std::function<void()> onTaken);
-  void showWhatHeMissed();
+  void show();
+  void coverUntilTaken(int32_t playerId);
 
   int32_t lastPlayerId = -1;
-  /// The player who has the shared device. -1 if nobody has it.
+  /// The player who took the shared device last. -1 before the first one.
   int32_t holderId = -1;
   bool isWaiting = false;
-  engine::RoutineHandle animation;
+  engine::Motion animation;
 };
 
 void AddYourTurnWindow(engine::Node& screen);

@@ -14,7 +14,6 @@
 #include "game/gameplay/goods/GoodsGroup.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
-#include "game/localization/Sentence.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/forum/ForumTileTable.h"
 #include "game/rules/model/ReadableGame.h"
@@ -232,7 +231,7 @@ engine::Ticket AIMoveWindow::SetupAsFishMarketAction(int32_t pathIndex, int32_t 
     addGain(*row);
     addCoins(*row, coins);
   }
-  return show(FillSentence("LKey_Log_Stall", {WithoutTags(player.Name)}).BelowName);
+  return show(FillText(LanguageManager::GetLocalized("LKey_Log_Stall"), {WithoutTags(player.Name)}));
 }
 
 }  // namespace game

@@ -1,8 +1,5 @@
 #include "game/gameplay/panels/player/AddCurrentPlayerPanel.h"
 
-#include <algorithm>
-
-#include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/SizeFitter.h"
 #include "game/gameplay/controller/ScreenAreas.h"
@@ -22,33 +19,14 @@ namespace {
 
 constexpr float ConfirmSize = 132;
 constexpr float SideButtonSize = 76;
+// The middles of the buttons, from the lower right corner.
+constexpr glm::vec2 ConfirmPlace{-76, 78};
+constexpr glm::vec2 SkipPlace{-182, 126};
 constexpr float RimOfDisc = 0.04f;
 constexpr float PaperMargin = 3;
 /// The scale at which the glow is as thin as the frame of the paper.
 constexpr float GlowScale = 0.7f;
 constexpr float GlowWidth = 9;
-
-/// A row that is as wide as its contents, and is scaled down if it doesn't fit into its parent.
-class ShrinksToPlace : public engine::Element {
-protected:
-  void OnRectangleChanged() override {
-    auto& line = GetRectangle();
-    const float room = engine::Rectangle::Of(*GetNode().Parent()).Width();
-    line.SetLocalScale(glm::vec3(std::min(1.f, room / std::max(line.Width(), 1.f))));
-  }
-};
-
-Node& addLine(Node& column, std::string name, float height, float spacing) {
-  Node& place = look::AddLayer(column, std::move(name));
-  look::SetSize(place, -1, height);
-  Node& line = look::AddRow(place, "Line", spacing);
-  auto& rectangle = engine::Rectangle::Of(line);
-  rectangle.SetAnchors({0, 0}, {0, 1});
-  rectangle.SetPivot({0, 0.5f});
-  line.Add<engine::SizeFitter>().Set(engine::Horizontal, engine::SizeFitter::Fit::Preferred);
-  line.Add<ShrinksToPlace>();
-  return line;
-}
 
 void addPlayer(Node& column, CurrentPlayerPanelController& panel) {
   Node& row = look::AddRow(column, "Player", 10);
@@ -63,7 +41,7 @@ void addPlayer(Node& column, CurrentPlayerPanelController& panel) {
 
 void addCounters(Node& column, CurrentPlayerPanelController& panel) {
   // The row is scaled down if necessary, because the numbers are long when partners pay together.
-  Node& row = addLine(column, "Counters", panels::IconSize, 18);
+  Node& row = panels::AddShrinkingLine(column, "Counters", panels::IconSize, 18);
   panel.Coins = panels::AddCounter(row, "Coins", "ic_coin");
   auto& additional = look::AddText(row, "AdditionalCoins");
   additional.Restyle([](engine::TextStyle& style) { style.Bold = true; });
@@ -97,9 +75,14 @@ Node& addChanges(Node& area) {
 }
 
 void addStorehouse(Node& column, Node& area, CurrentPlayerPanelController& panel) {
-  Node& row = look::AddRow(column, "Storehouse", 2);
-  look::SetSize(row, -1, 42);
-  auto& view = row.Add<StorehouseView>();
+  Node& place = look::AddLayer(column, "Storehouse");
+  look::SetSize(place, -1, 42);
+  Node& row = look::AddRow(place, "Slots", 2);
+  engine::Rectangle::Of(row).Stretch();
+  auto& shadow = look::AddSurface(place, "Shadow", ColorExtender::ModifyAlpha(look::Ink, 0));
+  shadow.SetTakesHits(false);
+  auto& view = place.Add<StorehouseView>();
+  view.Shadow = shadow;
   view.Slots = row;
   view.Changes = addChanges(area);
   panel.Storehouse = view;
@@ -138,10 +121,43 @@ PictureView& addHold(Node& button) {
   return hold;
 }
 
+/// Adds a picture behind the Confirm button, around its middle.
+PictureView& addAround(Node& area, std::string name, std::string_view picture, float size) {
+  auto& view = look::AddPicture(area, std::move(name), picture);
+  view.SetTakesHits(false);
+  auto& place = view.GetRectangle();
+  place.SetAnchors({1, 0}, {1, 0});
+  place.SetSizeDelta(glm::vec2(size));
+  place.SetAnchoredPosition(ConfirmPlace);
+  return view;
+}
+
 void addMainButtons(Node& screen, CurrentPlayerPanelController& panel) {
   Node& area = AddScreenArea(screen, ScreenArea::MainButtons, "MainButtons");
-  auto& rays = look::AddPicture(area, "Rays", "button_rays");
-  auto& confirm = addRoundButton<ConfirmButton>(area, "Confirm", "button_round_red", ConfirmSize, {-76, 78});
+  auto& animations = area.Add<ActionButtonAnimationController>();
+  panel.ActionButton = animations;
+  auto& circles = addAround(area, "Circles", "circle", ConfirmSize);
+  circles.SetColor(look::Parchment);
+  circles.GetNode().SetActive(false);
+  animations.ConfirmCircles = circles;
+  auto& rays = addAround(area, "Rays", "button_rays", ConfirmSize + 56);
+  rays.GetNode().SetActive(false);
+  animations.ConfirmRays = rays;
+  animations.Ring = addAround(area, "Ring", "button_ring", ConfirmSize + 18);
+
+  // The Skip button slides out from behind the Confirm button.
+  auto& skip =
+      addRoundButton<CustomInteractabilityButton_core>(area, "Skip", "button_round", SideButtonSize, SkipPlace);
+  panel.SkipHold = addHold(skip.GetNode());
+  panels::AddLayer(skip.GetNode(), "Icon", "ic_next", 16);
+  panels::AddTooltip(skip.GetNode(), "LKey_Core_Skip");
+  skip.GetNode().SetActive(false);
+  panel.Skip = skip;
+  animations.SkipButton = skip.GetNode().Add<engine::ElementGroup>();
+  animations.SkipPlace = SkipPlace;
+  animations.Center = ConfirmPlace;
+
+  auto& confirm = addRoundButton<ConfirmButton>(area, "Confirm", "button_round_red", ConfirmSize, ConfirmPlace);
   Node& node = confirm.GetNode();
   panel.ConfirmHold = addHold(node);
   confirm.Waiting = panels::AddLayer(node, "Waiting", "ic_action_endturn", 24);
@@ -154,13 +170,6 @@ void addMainButtons(Node& screen, CurrentPlayerPanelController& panel) {
     place.SetSizeDelta({0, 0});
     place.SetAnchoredPosition({0, 0});
   }
-  rays.SetTakesHits(false);
-  auto& place = rays.GetRectangle();
-  place.SetAnchors({1, 0}, {1, 0});
-  place.SetSizeDelta(glm::vec2(ConfirmSize + 56));
-  place.SetAnchoredPosition({-76, 78});
-  rays.GetNode().SetActive(false);
-  confirm.Rays = rays;
   panel.Confirm = confirm;
   panel.ConfirmTooltip = panels::AddTooltip(node);
 
@@ -169,13 +178,6 @@ void addMainButtons(Node& screen, CurrentPlayerPanelController& panel) {
   panels::AddLayer(back.GetNode(), "Icon", "ic_undo", 16);
   panels::AddTooltip(back.GetNode(), "LKey_Core_Back");
   panel.Back = back;
-  auto& skip =
-      addRoundButton<CustomInteractabilityButton_core>(area, "Skip", "button_round", SideButtonSize, {-182, 126});
-  panel.SkipHold = addHold(skip.GetNode());
-  panels::AddLayer(skip.GetNode(), "Icon", "ic_next", 16);
-  panels::AddTooltip(skip.GetNode(), "LKey_Core_Skip");
-  skip.GetNode().SetActive(false);
-  panel.Skip = skip;
 }
 
 }  // namespace

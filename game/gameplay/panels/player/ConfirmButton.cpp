@@ -5,7 +5,6 @@
 #include <span>
 
 #include "engine/motion/Motion.h"
-#include "engine/scene/Scene.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -28,7 +27,7 @@ struct Look {
   Tooltip Text = Tooltip::OfTheState;
 };
 
-constexpr double PauseTime = 0.5;
+constexpr double WaitingTurnTime = 2;
 constexpr std::string_view Check = "ic_action_confirm";
 
 constexpr Look Looks[] = {
@@ -79,7 +78,7 @@ constexpr Look Looks[] = {
     {ConfirmCastle, "ic_action_confirmcastle", {}, {}, {}, Colored::None, Tooltip::None},
     {FishMarketChooseAction, "ic_action_fishmarket_hint", {}, {}, {}, Colored::None, Tooltip::None},
     {FishMarketConfirmAction, Check, {}, "ic_action_fishmarket", {}, Colored::None, Tooltip::None},
-    {FishMarketEndAction, "ic_next", {}, "ic_action_fishmarket", {}, Colored::None, Tooltip::None},
+    {FishMarketEndAction, "ic_action_endturn", {}, "ic_action_fishmarket", {}, Colored::None, Tooltip::None},
     {SuggestCard, Check, {}, "ic_action_suggestcard", {}, Colored::None, Tooltip::None},
     {SuggestCardHint, "ic_action_suggestcard_hint", {}, {}, {}, Colored::None, Tooltip::None},
     {SelectStartingCity,
@@ -106,9 +105,6 @@ const Look* lookOf(ConfirmButtonType type) {
 constexpr bool isWaiting(ConfirmButtonType type) {
   return type == WaitWithAnimation || type == WaitWithNoAnimation;
 }
-constexpr bool endsSomething(ConfirmButtonType type) {
-  return type == EndTurn || type == FishMarketEndAction;
-}
 
 void show(const ConfirmButton::Sign& sign, std::string_view top, std::string_view bottom, const glm::vec4& topColor,
           const glm::vec4& bottomColor) {
@@ -121,29 +117,17 @@ void show(const ConfirmButton::Sign& sign, std::string_view top, std::string_vie
   sign.Bottom->SetColor(bottomColor);
 }
 
-/// Turns a picture endlessly, once in `seconds`.
-void turn(const engine::Ref<engine::PictureView>& picture, double seconds) {
-  engine::StopMotions(*picture);
-  auto& transform = picture->GetTransform();
-  engine::Run(*picture,
+void turn(engine::PictureView& picture) {
+  auto& transform = picture.GetTransform();
+  engine::Run(picture,
               [&transform](float part) {
                 transform.SetLocalRotation(glm::angleAxis(-part * 2 * glm::pi<float>(), glm::vec3(0, 0, 1)));
               },
-              {.Duration = seconds, .Curve = engine::Ease::Linear})
+              {.Duration = WaitingTurnTime, .Curve = engine::Ease::Linear})
       .Repeat();
 }
 
 }  // namespace
-
-void PressPause::Begin(const engine::Clock& clock) {
-  until = clock.Time() + PauseTime;
-}
-
-bool PressPause::Accept(const engine::Clock& clock) {
-  if (!clock.HasReached(until)) return false;
-  Begin(clock);
-  return true;
-}
 
 void ConfirmButton::SetPlayerColor(const glm::vec4& color) {
   playerColor = color;
@@ -155,9 +139,12 @@ void ConfirmButton::Show(ConfirmButtonType type) {
   shown = type;
   showSigns();
   Waiting->GetNode().SetActive(isWaiting(type));
-  if (type == WaitWithAnimation) turn(Waiting, 2);
-  if (type != WaitWithAnimation) engine::StopMotions(*Waiting);
-  turnRays();
+  engine::StopMotions(*Waiting);
+  if (type == WaitWithAnimation) turn(*Waiting);
+}
+
+bool ConfirmButton::EndsSomething() const {
+  return IsCustomInteractable() && (shown == EndTurn || shown == FishMarketEndAction);
 }
 
 void ConfirmButton::showSigns() {
@@ -166,54 +153,8 @@ void ConfirmButton::showSigns() {
   const glm::vec4 top = look->Layer == Colored::Top ? playerColor : glm::vec4(1);
   const glm::vec4 bottom = look->Layer == Colored::Bottom ? playerColor : glm::vec4(1);
   const bool isMainColored = look->Main != Check;
-  // The check mark is only shown when there is something to confirm. Until then, the small icon is shown in its place.
-  if (look->Main == Check && !IsCustomInteractable()) {
-    show(Main, look->Side, look->SideBottom, top, bottom);
-    show(Side, {}, {}, top, bottom);
-    return;
-  }
   show(Main, look->Main, look->MainBottom, isMainColored ? top : glm::vec4(1), isMainColored ? bottom : glm::vec4(1));
   show(Side, look->Side, look->SideBottom, top, bottom);
-}
-
-void ConfirmButton::SetCustomInteractable(bool value) {
-  const bool before = IsCustomInteractable();
-  CustomInteractabilityButton_core::SetCustomInteractable(value);
-  if (before != value) showSigns();
-  turnRays();
-}
-
-/// Shows the rays while a press would end the turn or the visit to the fish market.
-void ConfirmButton::turnRays() {
-  const bool calls = endsSomething(shown) && IsCustomInteractable();
-  if (Rays->GetNode().IsSwitchedOn() == calls) return;
-  Rays->GetNode().SetActive(calls);
-  if (calls) {
-    turn(Rays, 8);
-  } else {
-    engine::StopMotions(*Rays);
-  }
-}
-
-/// Whether the button is disabled until the player has chosen something. This doesn't count as a change of its
-/// function, so that he can press it immediately after his choice.
-bool ConfirmButton::asksForChoice() const {
-  return !IsCustomInteractable() && !isWaiting(shown);
-}
-
-/// Notices when the button's function has changed. Called once in each frame, because the function can change back and
-/// forth within a frame while others move.
-void ConfirmButton::trackFunction() {
-  if (asksForChoice()) return;
-  const auto& clock = GetScene().GetClock();
-  if (shown != lastFunction && clock.Time() < lastFunctionTime + PauseTime) pause.Begin(clock);
-  lastFunction = shown;
-  lastFunctionTime = clock.Time();
-}
-
-bool ConfirmButton::AcceptPress() {
-  trackFunction();
-  return pause.Accept(GetScene().GetClock());
 }
 
 std::string ConfirmButton::TooltipFor(ConfirmButtonType type, const std::string& text) {

@@ -3,19 +3,18 @@
 #include <fmt/format.h>
 
 #include "engine/interface/Button.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
-#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/windows/IInformationsAboutCardsController.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Look.h"
@@ -26,16 +25,17 @@ namespace {
 
 /// Seconds for which the gamepad's button must be held to end a turn or to skip.
 constexpr double HoldTime = 0.5;
+/// The longest time in seconds between press and release that counts as a tap.
+constexpr double LongestTap = 0.18;
 
 }  // namespace
 
 void CurrentPlayerPanelController::OnCreated() {
-  Listen(Confirm->Clicked, &CurrentPlayerPanelController::ConfirmAction);
+  Listen(Confirm->Clicked, [this] { OnConfirmTurnClicked(); });
   Listen(Back->Clicked, [this] { OnBackClicked(); });
-  Listen(Skip->Clicked, [this] {
-    if (skipPause.Accept(GetScene().GetClock())) OnSkipClicked();
-  });
+  Listen(Skip->Clicked, [this] { OnSkipClicked(); });
   Listen(CardsButton->Clicked, &CurrentPlayerPanelController::toggleCardsWindow);
+  Listen(GlobalPrefs_core::Instance().ColorblindModeOn.OnChanged, [this](bool) { Refresh(); });
 }
 
 void CurrentPlayerPanelController::toggleCardsWindow() {
@@ -58,21 +58,29 @@ void CurrentPlayerPanelController::OnDisabled() {
   resetHold();
 }
 
-void CurrentPlayerPanelController::ConfirmAction() {
-  if (Confirm->AcceptPress()) OnConfirmTurnClicked();
-}
-
 void CurrentPlayerPanelController::SetBackButtonInteractable(bool interactable) {
   Back->SetCustomInteractable(interactable);
 }
 
 void CurrentPlayerPanelController::SetConfirmButtonInteractable(bool interactable) {
   Confirm->SetCustomInteractable(interactable);
+  animateConfirm();
 }
 
 void CurrentPlayerPanelController::SetConfirmButtonStateIcon(ConfirmButtonType type) {
   Confirm->Show(type);
   if (ConfirmHoldRing) ConfirmHoldRing->SetActive(waitsForHold());
+  animateConfirm();
+}
+
+/// Lets the ring turn while there is something to confirm, faster at the end of a turn, which circles and rays mark.
+void CurrentPlayerPanelController::animateConfirm() {
+  using enum ActionButtonAnimationController::SpinningSpeed;
+  const bool ends = Confirm->EndsSomething();
+  ActionButton->SetSpinningSpeed(ends ? Fast : Confirm->IsCustomInteractable() ? Slow : Stop);
+  ActionButton->EnableConfirmParticles(ends);
+  const bool endsTurn = ends && Confirm->ShownType() == ConfirmButtonType::EndTurn;
+  if (!std::exchange(isTurnEnding, endsTurn) && endsTurn) ActionButton->PlayConfirmParticles();
 }
 
 void CurrentPlayerPanelController::SetConfirmButtonTooltip(ConfirmButtonType type, const std::string& text) {
@@ -80,7 +88,7 @@ void CurrentPlayerPanelController::SetConfirmButtonTooltip(ConfirmButtonType typ
 }
 
 void CurrentPlayerPanelController::SetSkipButtonVisible(bool visible) {
-  Skip->GetNode().SetActive(visible);
+  ActionButton->SetSkipButtonVisibility(visible);
 }
 
 void CurrentPlayerPanelController::Refresh() {
@@ -88,7 +96,7 @@ void CurrentPlayerPanelController::Refresh() {
   const auto& helper = HelperOf(*this);
   const int32_t id = helper.GetLastLocalAndHumanOrReplayRequester();
   RefreshCurrentPlayerPanel(id, model.GetPlayerEntityWithID(id));
-  Glow->GetNode().SetActive(id == helper.GetPlayerInFocus());
+  Glow->GetNode().SetActive(id == model.GetCurrentPlayerId());
 }
 
 void CurrentPlayerPanelController::RefreshCurrentPlayerPanel(int32_t id, Entity player) {
@@ -173,41 +181,34 @@ bool CurrentPlayerPanelController::waitsForHold() const {
   return GameOf(*this).Expects<ConfirmEndTurnE>(playerId) && !isCastleSelected;
 }
 
-/// Whether the player skips something by holding the gamepad's button, because there is nothing to confirm.
-bool CurrentPlayerPanelController::waitsForSkip() const {
-  return Skip->GetNode().IsActive() && !Confirm->IsCustomInteractable();
+/// Whether the player is at the fish market, where a tap on the gamepad's button confirms, and holding it skips.
+bool CurrentPlayerPanelController::waitsForTap() const {
+  return GameOf(*this).Expects<SelectFishMarketActionE, MoveTokenOnFishMarketE>(playerId);
 }
 
 void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*controllerId*/) {
   if (isCovered()) return;
   if (action == ActionType::RightStickPressed && CanMaximize()) ConfirmAction();
   if (action != ActionType::Next) return;
-  isHoldPressed = waitsForHold() || waitsForSkip();
-  if (!isHoldPressed) ConfirmAction();
+  pressedFor = GameOf(*this).GetExpected(playerId);
+  pressTime = GetScene().GetClock().Time();
+  if (!waitsForHold() && !waitsForTap()) ConfirmAction();
 }
 
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {
-  // Ignores a press that began with the confirmation of the previous step.
-  if (isCovered() || !isHoldPressed || action != ActionType::Next) return;
+  // A press that has confirmed the previous decision doesn't skip the next one.
+  if (isCovered() || action != ActionType::Next || pressedFor != GameOf(*this).GetExpected(playerId)) return;
   if (waitsForHold()) {
     hold(ConfirmHold, OnConfirmTurnClicked);
-  } else if (waitsForSkip()) {
+  } else if (ActionButton->IsSkipShowing()) {
     hold(SkipHold, OnSkipClicked);
   }
 }
 
 void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controllerId*/) {
   if (action != ActionType::Next || isCovered()) return;
-  if (isHoldPressed && (waitsForHold() || waitsForSkip())) {
-    auto& hint = GetNode().FindAbove<ViewControllersManager>()->HintController();
-    const std::string howToHold = LanguageManager::GetLocalized("LKey_Tutorial_HoldA");
-    // The hint bar is empty while a window shows a text of its own. In that case, the bar only tells how to hold the
-    // button.
-    const bool isSilent = hint.GetHintText().empty();
-    if (isSilent) hint.Setup(howToHold, {});
-    hint.Show();
-    if (!isSilent) hint.ShowWarning(howToHold);
-  }
+  const bool isTap = GetScene().GetClock().Time() <= pressTime + LongestTap;
+  if (isTap && waitsForTap() && pressedFor == GameOf(*this).GetExpected(playerId)) ConfirmAction();
   resetHold();
 }
 
@@ -217,7 +218,7 @@ void CurrentPlayerPanelController::hold(engine::Ref<engine::PictureView>& fill, 
   fill->SetFillAmount(static_cast<float>(std::min(heldFor / HoldTime, 1.0)));
   if (heldFor < HoldTime) return;
   resetHold();
-  isHoldPressed = false;
+  pressedFor = {};
   completed();
 }
 

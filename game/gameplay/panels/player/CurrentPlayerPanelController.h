@@ -5,6 +5,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/panels/player/ActionButtonAnimationController.h"
 #include "game/gameplay/panels/player/ConfirmButton.h"
 #include "game/gameplay/panels/player/PlayerGoodsAnimationManager.h"
 #include "game/gameplay/panels/player/PlayerSummaryView.h"
@@ -28,6 +29,7 @@ public:
   engine::Ref<ConfirmButton> Confirm;
   engine::Ref<TextTooltipTrigger> ConfirmTooltip;
   engine::Ref<CustomInteractabilityButton_core> Back, Skip;
+  engine::Ref<ActionButtonAnimationController> ActionButton;
   /// The counter of cards. A click opens the window with the player's cards.
   engine::Ref<engine::Button> CardsButton;
   /// Discs that fill up while the gamepad's button is held.
@@ -39,7 +41,7 @@ public:
   /// Whether a window is minimised. The Confirm button and a press of the right stick restore it.
   bool CanMaximize() const { return Confirm->ShownType() == ConfirmButtonType::Maximize; }
 
-  void ConfirmAction() override;
+  void ConfirmAction() override { OnConfirmTurnClicked(); }
   void SetBackButtonInteractable(bool interactable) override;
   void SetConfirmButtonInteractable(bool interactable) override;
   void SetConfirmButtonStateIcon(ConfirmButtonType type) override;
@@ -71,6 +73,7 @@ protected:
 
 private:
   void toggleCardsWindow();
+  void animateConfirm();
   void showColors(const PlayerSummary& summary);
 
   void onButtonDown(ActionType action, int controllerId);
@@ -78,11 +81,12 @@ private:
   void onButtonUp(ActionType action, int controllerId);
   bool isCovered() const;
   bool waitsForHold() const;
-  bool waitsForSkip() const;
+  bool waitsForTap() const;
   void hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed);
   void resetHold();
 
-  PressPause skipPause;
+  /// Whether Confirm shows that a press ends the turn.
+  bool isTurnEnding = false;
   int32_t playerId = -1;
   int32_t coins = 0;
   bool isCastleSelected = false;
@@ -90,9 +94,9 @@ private:
   /// Seconds for which the gamepad's button has been held, and the number of the last frame in which it was held.
   double heldFor = 0;
   int heldFrame = 0;
-  /// Whether holding the gamepad's button ends the turn or skips something. This is decided at the moment of the press,
-  /// so that a press for the previous decision has no effect on the next one.
-  bool isHoldPressed = false;
+  /// The decision for which the gamepad's button was pressed, and the time of the press in seconds.
+  Entity pressedFor;
+  double pressTime = 0;
 };
 
 }  // namespace game

@@ -19,12 +19,8 @@ constexpr float GoodSize = 40;
 
 void PlayerGoodsAnimationManager::Add(GoodType good, const glm::vec3& startWorldPosition, const engine::Node& target,
                                       double time, float startScale, std::function<void()> afterAnimation) {
-  // The sound belongs to the arrival: goods start together, but arrive one after the other.
-  const auto land = [afterAnimation = std::move(afterAnimation)] {
-    FxSingleton_core::Instance().PlayFx(SoundType::GainGoods);
-    if (afterAnimation) afterAnimation();
-  };
-  fly(SpritesManager::GetGoodIcon(good), startWorldPosition, target, time, startScale, land);
+  fly(SpritesManager::GetGoodIcon(good), startWorldPosition, target, time, startScale, std::move(afterAnimation));
+  FxSingleton_core::Instance().PlayFx(SoundType::GainGoods);
 }
 
 void PlayerGoodsAnimationManager::AddCoin(const glm::vec3& startWorldPosition, const engine::Node& target, double time,

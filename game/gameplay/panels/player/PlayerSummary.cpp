@@ -8,7 +8,6 @@
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -25,7 +24,7 @@ std::string coinsOf(const ReadableGame& model, int32_t playerId) {
   const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(playerId);
   if (partner < 0) return std::to_string(own);
   const auto partners = model.GetComponentData<Coins>(model.GetPlayerEntityWithID(partner)).Value;
-  return fmt::format("{} ({})", own, own + partners);
+  return fmt::format("{}({})", own, own + partners);
 }
 
 std::vector<PersonalityType> lastPlayedOf(const ReadableGame& model, int32_t playerId) {
@@ -52,10 +51,7 @@ PlayerSummary Summarise(const ReadableGame& model, int32_t playerId) {
   summary.Houses = fmt::format("{}/{}", houses, AllHouses);
   summary.Cards = fmt::format("{}/{}", cards.InHand, cards.Total);
   summary.Moves = std::to_string(players.GetMaximumPossibleMoveRange(playerId));
-  // When the game has ended, points are always public.
-  const bool showsPoints = model.GetRules().ruleVariantLiveVictoryPoints == RuleVariantLiveVictoryPoints::Enabled ||
-                           model.GetSystem<GameDataSystem>().IsGameEnded();
-  if (showsPoints) {
+  if (model.GetRules().ruleVariantLiveVictoryPoints == RuleVariantLiveVictoryPoints::Enabled) {
     if (const auto* scoring = model.GetSystem<ScoringSystem>().GetScoring(playerId)) {
       summary.Points = scoring->GetToalScore();
     }
@@ -64,10 +60,8 @@ PlayerSummary Summarise(const ReadableGame& model, int32_t playerId) {
   if (model.GetPlayerIdWithPreafectusMagnusTag() == playerId) {
     const auto fishMarket = model.GetRules().ruleVariantFishMarket;
     summary.PraefectusTitle = SpritesManager::GetPraefectusIcon(fishMarket);
-    const bool isOfFish = EnumsLogic::IsAnyFishMarketEnabled(fishMarket);
-    summary.PraefectusTitleKey = isOfFish ? "LKey_PrefectusMagnus Paragraph 02" : "LKey_PrefectusMagnus Category";
-    summary.PraefectusUseKey =
-        isOfFish ? "LKey_Fishmarket Prefectus Piscatus Paragraph 02" : "LKey_PrefectusMagnus Paragraph 01";
+    summary.PraefectusTitleKey = EnumsLogic::IsAnyFishMarketEnabled(fishMarket) ? "LKey_PrefectusMagnus Paragraph 02"
+                                                                                : "LKey_PrefectusMagnus Category";
   }
   if (IsTeamPlay(model) && GlobalPrefs_core::Instance().ColorblindModeOn.Get()) {
     summary.TeamMark = SpritesManager::GetTeamIcon(summary.Color);

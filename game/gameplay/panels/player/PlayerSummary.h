@@ -20,21 +20,19 @@ struct PlayerSummary {
   PlayerColor Color = PlayerColor::Invalid;
   /// The player's colour on the screen. In team play, that of his team.
   glm::vec4 Tint{1};
-  /// The player's coins. In team play, the coins of the whole team follow in brackets: "7 (12)".
+  /// The player's coins. In team play, the coins of the whole team follow in brackets: "7(12)".
   std::string Coins;
   bool IsInTeam = false;
   std::string Houses;
   std::string Cards;
   std::string Moves;
-  /// The player's points, if they are public: by the rules of this game, or because the game has ended.
+  /// The player's points, if the rules of this game make them public.
   std::optional<int32_t> Points;
   /// The personalities of the card that was played last. The Tribune before the first card.
   std::vector<PersonalityType> LastPlayed;
   /// The icon of the title Praefectus Magnus. Null if the player doesn't have the title.
   const engine::Picture* PraefectusTitle = nullptr;
   std::string_view PraefectusTitleKey;
-  /// The key of the text that tells what the title is good for.
-  std::string_view PraefectusUseKey;
   /// The symbol of the team, for people who can't tell the colours apart. Null if it isn't needed.
   const engine::Picture* TeamMark = nullptr;
 };

@@ -1,7 +1,5 @@
 #include "game/gameplay/panels/player/PlayerSummaryView.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "engine/interface/LayoutElement.h"
@@ -38,14 +36,9 @@ void PlayerSummaryView::AddTooltips() {
 
 void PlayerSummaryView::explain(const PlayerSummary& summary) const {
   if (summary.IsInTeam) {
-    coinsTooltip->SetMessage(FillText(LanguageManager::GetLocalized(TeamCoinsKey), {WithoutTags(summary.Name)}) + "\n" +
-                             LanguageManager::GetLocalized("LKey_Playerspanel_CoinsOfBoth"));
+    coinsTooltip->SetMessage(FillText(LanguageManager::GetLocalized(TeamCoinsKey), {WithoutTags(summary.Name)}));
   }
-  if (summary.PraefectusTitle) {
-    praefectusTooltip->SetTaggedMessage(fmt::format("<b>{}</b>\n{}",
-                                                    LanguageManager::GetLocalized(summary.PraefectusTitleKey),
-                                                    LanguageManager::GetLocalized(summary.PraefectusUseKey)));
-  }
+  if (summary.PraefectusTitle) praefectusTooltip->SetLocalizationKey(std::string(summary.PraefectusTitleKey));
   for (size_t i = 0; i < std::min(lastActionTooltips.size(), summary.LastPlayed.size()); ++i) {
     lastActionTooltips[i]->SetMessage(LocalizationHelper::GetLocalizedPersonalityName(summary.LastPlayed[i]));
   }

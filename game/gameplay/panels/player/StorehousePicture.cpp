@@ -116,6 +116,7 @@ StorehousePicture DrawStorehouse(Goods goods, const StorehouseColonists& colonis
   checkRoom(goods, room);
 
   StorehousePicture picture;
+  picture.IsExchange = type == TransactionType::TILE_EXCHANGE;
   Goods shown = goods;
   std::erase_if(shown, [](const auto& good) { return good.Type == NO_SPACE; });
   std::ranges::stable_sort(shown, {}, &StorehouseGoodStatus::GoodType);

@@ -23,6 +23,8 @@ struct StorehousePicture {
   std::vector<StorehouseGoodStatus> Losses;
   std::vector<StorehouseGoodStatus> Warnings;
   std::vector<game::ColonistType> SpentColonists;
+  /// Whether goods are exchanged for each other.
+  bool IsExchange = false;
 };
 
 struct StorehouseRoom {

@@ -3,8 +3,9 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
 #include "game/catalogue/SpritesManager.h"
-#include "game/gameplay/board/places/PlaceParts.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/windows/look/Controls.h"
@@ -18,10 +19,12 @@ constexpr float SlotSize = 40;
 /// panel.
 constexpr float SlotsWidth = 508;
 constexpr float SlotGap = 2;
-constexpr float QuantitySize = 22;
 constexpr float ChangeSize = 38;
 /// The opacity of goods and colonists that are added or leave.
-constexpr float ChangingAlpha = 0.35f;
+constexpr float ChangingAlpha = 0.15f;
+/// The opacity of the veil over the storehouse while changes are shown beside it.
+constexpr float ShadowAlpha = 0.25f;
+constexpr double ShadowTime = 0.5;
 
 engine::PictureView& addPart(engine::Node& parent, std::string name) {
   auto& picture = look::AddPicture(parent, std::move(name), "White");
@@ -43,16 +46,12 @@ void showColonist(engine::Node& node, ColonistType type, const glm::vec4& color)
 void showGood(engine::Node& node, const StorehouseGoodStatus& good) {
   auto& picture = *node.FindChild("Good")->Find<engine::PictureView>();
   picture.GetNode().SetActive(good.GoodType != GoodType::NONE);
-  if (good.GoodType != GoodType::NONE) {
+  if (good.Type == StorehouseSlotViewType::FISH_MIXED) {
+    // Of the two fish in the slot, one stays.
+    picture.SetPicture("ic_good_fishes_mixed");
+  } else if (good.GoodType != GoodType::NONE) {
     picture.SetPicture(SpritesManager::GetGoodIconSmall(GoodTypeWithQuantity{good.GoodType, good.Quantity}));
   }
-}
-
-/// Shows the number of goods in a slot if there are more than one, which only happens with fish.
-void showQuantity(engine::Node& node, int32_t quantity) {
-  auto& text = *node.FindChild("Quantity")->Find<engine::Label>();
-  text.GetNode().SetActive(quantity > 1);
-  text.SetText(std::to_string(quantity));
 }
 
 /// Splits quantities into single goods, so that each has its own picture and they can be counted.
@@ -68,8 +67,6 @@ std::vector<StorehouseGoodStatus> oneByOne(const std::vector<StorehouseGoodStatu
 std::string textFor(const StorehousePicture::Slot& slot) {
   if (slot.Colonist == ColonistType::LandColonist) return "LKey_Unrecruited_LandColonist_Tooltip";
   if (slot.Colonist == ColonistType::SeaColonist) return "LKey_Unrecruited_SeaColonist_Tooltip";
-  // Fish has an explanation instead of its name, because only some games have it.
-  if (slot.Good.GoodType == GoodType::FISH) return "LKey_Fish Paragraph 01";
   return std::string(EnumsLogic::ToLKey(slot.Good.GoodType));
 }
 
@@ -90,11 +87,6 @@ void StorehouseView::Show(const StorehousePicture& picture, const glm::vec4& pla
     ground.SetKeepsAspect(false);
     engine::Node& slot = ground.GetNode();
     addSlotParts(slot);
-    auto& quantity = look::AddText(slot, "Quantity", "", QuantitySize);
-    Engrave(quantity);
-    quantity.GetRectangle().SetAnchors({0.5f, 0}, {1, 0.5f});
-    quantity.GetRectangle().SetSizeDelta({0, 0});
-    quantity.GetRectangle().SetAnchoredPosition({0, 0});
     panels::AddTooltip(slot);
     panels::LeadToTooltips(slot);
   }
@@ -109,10 +101,10 @@ void StorehouseView::Show(const StorehousePicture& picture, const glm::vec4& pla
 
 void StorehouseView::showSlot(engine::Node& node, const StorehousePicture::Slot& slot, const glm::vec4& playerColor) {
   showGood(node, slot.Good);
-  showQuantity(node, slot.Good.Quantity);
   showColonist(node, slot.Colonist, playerColor);
   node.Find<TextTooltipTrigger>()->SetLocalizationKey(textFor(slot));
-  const float alpha = slot.Good.Type == StorehouseSlotViewType::NORMAL ? 1 : ChangingAlpha;
+  using enum StorehouseSlotViewType;
+  const float alpha = slot.Good.Type == NORMAL || slot.Good.Type == FISH_MIXED ? 1 : ChangingAlpha;
   for (const char* part : {"Good", "Clothes", "Figure"}) {
     node.FindChild(part)->Find<engine::Graphic>()->SetAlpha(alpha);
   }
@@ -148,8 +140,8 @@ void StorehouseView::showChanges(const glm::vec4& playerColor) {
       badge.GetRectangle().SetAnchoredPosition({0, 0});
     }
   };
-  addGoods(shown.Gains, "+", look::Gain);
   addGoods(shown.Losses, "−", look::Loss);
+  addGoods(shown.Gains, shown.IsExchange ? "→" : "+", look::Gain);
   if (!shown.SpentColonists.empty()) {
     addSign("−", look::Loss);
     for (const ColonistType colonist : shown.SpentColonists) {
@@ -159,7 +151,9 @@ void StorehouseView::showChanges(const glm::vec4& playerColor) {
     }
   }
   addGoods(shown.Warnings, "<icon=ic_attention_yellow>", look::Loss);
-  Changes->Parent()->SetActive(Changes->ChildCount() > 0);
+  const bool hasChanges = Changes->ChildCount() > 0;
+  Changes->Parent()->SetActive(hasChanges);
+  engine::Move(engine::AlphaOf(*Shadow), hasChanges ? ShadowAlpha : 0, {.Duration = ShadowTime});
 }
 
 }  // namespace game

@@ -13,6 +13,8 @@ class StorehouseView : public engine::Element {
 public:
   engine::Ref<engine::Node> Slots;
   engine::Ref<engine::Node> Changes;
+  /// Lies over the slots while changes are shown.
+  engine::Ref<engine::PictureView> Shadow;
 
   void Show(const StorehousePicture& picture, const glm::vec4& playerColor, bool showsChanges);
   const StorehousePicture& Shown() const { return shown; }

@@ -19,7 +19,8 @@ constexpr float HeadHeight = 36;
 constexpr float LineHeight = 25;
 constexpr float PointsSize = 30;
 constexpr float BarWidth = 10;
-constexpr float CoinsWidth = PlayersPanelElement::UsualCoinsWidth;
+constexpr float CoinsWidth = 74;
+constexpr float PointsWidth = 64;
 constexpr float HousesWidth = 82;
 
 /// Excludes a part from the layout, because it lies over or under the row.
@@ -52,13 +53,12 @@ engine::Label& addFigure(Node& line, std::string name, std::string_view icon, fl
 void addHead(Node& column, PlayersPanelElement& element) {
   Node& head = look::AddRow(column, "Head", 4);
   look::SetSize(head, -1, HeadHeight);
-  element.Head = head;
   AddPlayerName(head, element, 30, 23);
   element.TeamIcon = panels::AddIcon(head, "Team", "ic_color_Unknown", Icon);
   element.Type = panels::AddIcon(head, "Type", "ic_aieasy", Icon);
   element.PraefectusIcon = panels::AddIcon(head, "Praefectus", "ic_pm", HeadSign);
   AddLastAction(head, element, HeadSign);
-  element.Points = addCell(head, "Points", "ic_laurel", PlayersPanelElement::PointsWidth);
+  element.Points = addCell(head, "Points", "ic_laurel", PointsWidth);
   element.Points->Restyle([](engine::TextStyle& style) {
     style.Size = style.LargestSize = PointsSize;
     style.Alignment = engine::TextAlignment::MiddleRight;
@@ -71,15 +71,12 @@ void addHead(Node& column, PlayersPanelElement& element) {
 void addFigures(Node& column, PlayersPanelElement& element, const PlayersPanelRow& row) {
   Node& figures = look::AddRow(column, "Figures");
   look::SetSize(figures, -1, LineHeight);
-  element.Figures = figures;
-  element.CoinsWidth = row.IsInTeam ? CoinsWidth + HousesWidth : CoinsWidth;
-  element.Coins = addFigure(figures, "Coins", "ic_coin", element.CoinsWidth);
+  element.Coins = addFigure(figures, "Coins", "ic_coin", row.IsInTeam ? CoinsWidth + HousesWidth : CoinsWidth);
   if (!row.HasLineOfGoods) element.Houses = addFigure(figures, "Houses", "ic_house", HousesWidth);
   element.Cards = addFigure(figures, "Cards", "ic_playerspanel_cards", 86);
   element.Moves = addCell(figures, "Moves", "ic_playerspanel_moves", 42);
 
   Node& stock = look::AddColumn(column, "Stock");
-  element.Stock = stock;
   Node& storehouse = look::AddRow(stock, "Storehouse");
   look::SetSize(storehouse, -1, LineHeight);
   element.Storehouse = addFigure(storehouse, "Space", "ic_storage_buy", CoinsWidth);

@@ -3,19 +3,17 @@
 #include <algorithm>
 #include <utility>
 
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/rules/model/GameDataSystem.h"
-#include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 
 namespace game {
 
 namespace {
 
-/// The largest number of players at which the row of each opponent has all its lines on a small screen. With more
-/// players, each opponent has only one line.
-constexpr size_t ManyOpponents = 4;
 /// The largest number of kinds of goods that stand beside the storehouse. If a game has more kinds, because of salt or
 /// fish, the goods have a line of their own.
 constexpr size_t UsualGoods = 5;
@@ -26,9 +24,8 @@ void PlayersPanelController::Refresh() {
   refreshRequested = true;
 }
 
-void PlayersPanelController::SetOnSmallScreen(bool value) {
-  isOnSmallScreen = value;
-  Refresh();
+void PlayersPanelController::OnCreated() {
+  Listen(GlobalPrefs_core::Instance().ColorblindModeOn.OnChanged, [this](bool) { Refresh(); });
 }
 
 void PlayersPanelController::OnLateUpdate() {
@@ -38,7 +35,7 @@ void PlayersPanelController::OnLateUpdate() {
   refreshRequested = false;
   show(model, helper.GetLastLocalAndHumanOrReplayRequester());
   const bool hasEnded = model.GetSystem<GameDataSystem>().IsGameEnded();
-  showCurrentPlayer(hasEnded ? -1 : helper.GetPlayerInFocus());
+  showCurrentPlayer(hasEnded ? -1 : model.GetCurrentPlayerId());
 }
 
 void PlayersPanelController::showCurrentPlayer(int32_t playerId) {
@@ -55,11 +52,8 @@ void PlayersPanelController::CustomRefreshPlayersPanel(int32_t playerId) {
 }
 
 void PlayersPanelController::show(const ReadableGame& model, int32_t ownPlayer) {
-  auto order = HelperOf(*this).GetPlayersOrderListStartingBy(ownPlayer);
-  const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(ownPlayer);
-  std::ranges::stable_partition(order, [&](int32_t player) { return player == partner; });
-  const bool isBrief = isOnSmallScreen && order.size() > ManyOpponents;
-  const bool isInTeam = partner >= 0;
+  const auto order = HelperOf(*this).GetPlayersOrderListStartingBy(ownPlayer);
+  const bool isInTeam = IsTeamPlay(model);
   const PlayersPanelRow row{isInTeam, isInTeam || ColumnsOfGoods(model).size() > UsualGoods};
   while (elements.size() < order.size()) elements.emplace_back(AddPlayersPanelElement(*Rows, row));
   for (size_t i = 0; i < order.size(); ++i) {
@@ -67,10 +61,7 @@ void PlayersPanelController::show(const ReadableGame& model, int32_t ownPlayer) 
     element.PlayerId = order[i];
     // The viewing player has a panel of his own, which shows more.
     element.GetNode().SetActive(order[i] != ownPlayer);
-    if (order[i] == ownPlayer) continue;
-    element.Show(model, isBrief);
-    // If players have only one line, the partner has no icon. He is known by his place in the list and his colour.
-    if (order[i] == partner && !isBrief) element.MarkAsPartner();
+    if (order[i] != ownPlayer) element.Show(model);
   }
 }
 
@@ -78,6 +69,12 @@ void PlayersPanelController::RefreshTransactions(const std::map<int32_t, std::ve
   for (const auto& element : elements) {
     const auto found = gains.find(element->PlayerId);
     element->RefreshTransaction(found == gains.end() ? std::vector<GoodTypeWithQuantity>() : found->second);
+  }
+}
+
+void PlayersPanelController::AnimateScoreCounter() {
+  for (const auto& element : elements) {
+    if (element->IsEnabled()) element->StartScoreCounter();
   }
 }
 
@@ -90,7 +87,7 @@ void PlayersPanelController::AddGoodAnim(int32_t playerId, GoodType good, const 
   const auto* element = GetPlayersPanelElement(playerId);
   // If the left panel shows another page, there is no row to which the good could fly.
   if (!element || !element->IsEnabled()) return afterAnimation();
-  FlyingGoods->Add(good, worldPosition, element->PlaceOfGoods(), time, startScale, std::move(afterAnimation));
+  FlyingGoods->Add(good, worldPosition, *element->Goods, time, startScale, std::move(afterAnimation));
 }
 
 void PlayersPanelController::AddCoinAnim(int32_t playerId, const glm::vec3& worldPosition, double time,

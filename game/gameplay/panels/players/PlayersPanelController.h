@@ -9,7 +9,7 @@
 namespace game {
 
 /// The list of the other players in the order of turns, beginning after the player who has his own panel at the lower
-/// edge. In team play, his partner comes first. On a small screen with many players, each has only one line.
+/// edge.
 class PlayersPanelController : public engine::Component, public IPlayersPanelController {
 public:
   engine::Ref<engine::Node> Rows;
@@ -20,6 +20,7 @@ public:
   void CustomRefreshPlayersPanel(int32_t playerId) override;
   void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& gains) override;
   void SetDefault() override;
+  void AnimateScoreCounter() override;
   void AddGoodAnim(int32_t playerId, GoodType good, const glm::vec3& worldPosition, double time, float startScale,
                    std::function<void()> afterAnimation) override;
   void AddCoinAnim(int32_t playerId, const glm::vec3& worldPosition, double time, float startScale,
@@ -28,9 +29,9 @@ public:
   engine::Node* GetPreafectusIcon(int32_t playerId) const override;
 
   PlayersPanelElement* GetPlayersPanelElement(int32_t playerId) const;
-  void SetOnSmallScreen(bool value);
 
 protected:
+  void OnCreated() override;
   void OnEnabled() override { refreshRequested = true; }
   void OnLateUpdate() override;
 
@@ -41,7 +42,6 @@ private:
   std::vector<engine::Ref<PlayersPanelElement>> elements;
   int32_t shownCurrent = -1;
   bool refreshRequested = false;
-  bool isOnSmallScreen = false;
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
@@ -14,6 +15,7 @@
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/panels/players/PlayerPresence.h"
 #include "game/rules/board/GoodsSystem.h"
+#include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/State.h"
@@ -26,10 +28,10 @@ namespace game {
 namespace {
 
 constexpr float GoodSize = 24;
-constexpr float BriefPointsWidth = 46;
 /// The additional width of the column for fish. A player often has ten fish or more, because two fish share a slot.
 constexpr float SecondDigit = 11;
 constexpr double GlowTime = 0.5;
+constexpr double CountingTime = 2;
 
 void removeGoods(engine::Node& row) {
   for (engine::Node* child : row.Children()) {
@@ -85,14 +87,10 @@ void PlayersPanelElement::OnStarted() {
   });
 }
 
-void PlayersPanelElement::Show(const ReadableGame& model, bool brief) {
+void PlayersPanelElement::Show(const ReadableGame& model) {
   auto summary = Summarise(model, PlayerId);
-  if (brief) {
-    // Shorter texts leave more room for the name. The total of a team is left out, because both partners have a line.
-    summary.Coins = std::to_string(model.GetComponentData<game::Coins>(model.GetPlayerEntityWithID(PlayerId)).Value);
-    summary.IsInTeam = false;
-    summary.LastPlayed.resize(1);
-  }
+  const auto* scoring = model.GetSystem<ScoringSystem>().GetScoring(PlayerId);
+  if (showsFinalScore && scoring) summary.Points = scoring->GetToalScore();
   ShowSummary(summary);
   Bar->SetColor(summary.Tint);
   Glow->SetColor(ColorExtender::ModifyAlpha(summary.Tint, Glow->Alpha()));
@@ -100,35 +98,17 @@ void PlayersPanelElement::Show(const ReadableGame& model, bool brief) {
   const auto& helper = HelperOf(*this);
   Shade->GetNode().SetActive(!helper.CanPlayerStillDoItsTurn(PlayerId));
   showGoods(model);
-  setBrief(brief);
 }
 
-void PlayersPanelElement::setBrief(bool brief) {
-  // Hides the icon for the level of an AI player, to leave more room for the name.
-  const bool isPerson = GameOf(*this).GetSystem<PlayersSystem>().GetPlayerType(PlayerId) == PlayerType::Human;
-  if (brief && !isPerson) Type->GetNode().SetActive(false);
-  if (Figures->IsSwitchedOn() != brief) return;
-  engine::Node& coins = *Coins->GetNode().Parent();
-  coins.SetParent(brief ? Head.Get() : Figures.Get(), false);
-  look::SetSize(coins, brief ? UsualCoinsWidth : CoinsWidth, -1);
-  engine::Node& points = *Points->GetNode().Parent();
-  if (brief) {
-    coins.SetIndex(points.Index());
-  } else {
-    coins.SetFirst();
-  }
-  points.FindChild("Icon")->SetActive(!brief);
-  look::SetSize(points, brief ? BriefPointsWidth : PointsWidth, -1);
-  Figures->SetActive(!brief);
-  Stock->SetActive(!brief);
-}
-
-/// Shows the icon for a partner. If the team's symbol for people who can't tell the colours apart is already in this
-/// place, it stays.
-void PlayersPanelElement::MarkAsPartner() {
-  if (TeamIcon->GetNode().IsSwitchedOn()) return;
-  TeamIcon->GetNode().SetActive(true);
-  TeamIcon->SetPicture("ic_module_teamplay");
+void PlayersPanelElement::StartScoreCounter() {
+  showsFinalScore = true;
+  const auto& model = GameOf(*this);
+  Show(model);
+  const auto* scoring = model.GetSystem<ScoringSystem>().GetScoring(PlayerId);
+  if (!scoring) return;
+  const auto total = static_cast<float>(scoring->GetToalScore());
+  engine::Run(*Points, [this, total](float part) { Points->SetText(std::to_string(std::lround(total * part))); },
+              {.Duration = CountingTime});
 }
 
 /// Shows what kind of player this is, or for an online player whether he is present.

@@ -14,9 +14,6 @@ enum class PlayerType : int32_t;
 /// The row of an opponent or a partner, with the public information about him.
 class PlayersPanelElement : public engine::Element, public PlayerSummaryView {
 public:
-  static constexpr float PointsWidth = 64;
-  static constexpr float UsualCoinsWidth = 74;
-
   // Parts, which are set when the view is built.
   engine::Ref<engine::Label> Storehouse;
   engine::Ref<engine::PictureView> Type, Bar, Glow, Shade;
@@ -24,19 +21,12 @@ public:
   /// The player's goods, and below them those that he is about to gain.
   engine::Ref<engine::Node> Goods;
   engine::Ref<engine::Node> Gains;
-  /// Head is the line with the name. Figures and Stock are the lines below it. If the row has only one line, Figures
-  /// and Stock are hidden, and the coins are in Head.
-  engine::Ref<engine::Node> Head, Figures, Stock;
-
-  /// The width of the coins while they are in Figures.
-  float CoinsWidth = UsualCoinsWidth;
 
   int32_t PlayerId = -1;
 
-  /// Shows a player. With `brief`, the row has only one line, without the less important numbers.
-  void Show(const ReadableGame& model, bool brief);
-  void MarkAsPartner();
-  engine::Node& PlaceOfGoods() const { return Stock->IsSwitchedOn() ? *Goods : *Head; }
+  void Show(const ReadableGame& model);
+  /// Counts up to the player's score, which stays visible from then on.
+  void StartScoreCounter();
   void SetAsCurrentPlayer(bool current);
   void RefreshTransaction(const std::vector<GoodTypeWithQuantity>& gains);
 
@@ -44,9 +34,10 @@ protected:
   void OnStarted() override;
 
 private:
-  void setBrief(bool brief);
   void showType(PlayerType type);
   void showGoods(const ReadableGame& model);
+
+  bool showsFinalScore = false;
 };
 
 /// The goods of this game, in the order in which the rows show them.

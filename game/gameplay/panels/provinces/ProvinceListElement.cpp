@@ -1,17 +1,13 @@
 #include "game/gameplay/panels/provinces/ProvinceListElement.h"
 
-#include <fmt/format.h>
-
-#include "engine/interface/LayoutElement.h"
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/board/places/HouseIcon.h"
 #include "game/gameplay/controller/PlaceNames.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/panels/PanelParts.h"
-#include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
-#include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
@@ -19,105 +15,157 @@
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/look/Outline.h"
 
 namespace game {
 
 namespace {
 
-constexpr float GoodSize = 30;
-constexpr float SmallSize = 24;
-constexpr float SelectionRim = 5;
+constexpr float NameWidth = 112;
+constexpr float LineHeight = 32;
+constexpr float GoodSize = 26;
+constexpr float CoinsWidth = 44;
+constexpr float Spacing = 3;
 
-void addGood(engine::Node& row, const GoodTypeWithQuantity& good, float size) {
-  auto& icon = look::AddPicture(row, "Good", "White");
+// The opacity of the ground of a row.
+constexpr float SelectedGround = 0.3f;
+constexpr float ActiveGround = 0.14f;
+constexpr float RestingGround = 0.05f;
+
+bool hasBonusFood(const ReadableGame& model) {
+  return model.MapName() == MapName::Aegyptus;
+}
+
+void clear(engine::Node& line) {
+  for (engine::Node* child : line.Children()) child->DestroyNow();
+}
+
+void addGood(engine::Node& line, const GoodTypeWithQuantity& good) {
+  auto& icon = panels::AddIcon(line, "Good", "White", GoodSize);
   icon.SetPicture(SpritesManager::GetGoodIconSmall(good));
-  icon.SetTakesHits(false);
-  look::SetSize(icon.GetNode(), size, size);
+  panels::AddTooltip(icon.GetNode(), std::string(EnumsLogic::ToLKey(good.GoodType)));
 }
 
-void addCoins(engine::Node& row, int32_t coins) {
-  panels::AddIcon(row, "Coins", "ic_coin", GoodSize);
-  look::AddText(row, "Number").SetText(std::to_string(coins));
+/// Keeps the place of a good that the province doesn't give.
+void addGap(engine::Node& line, float width = GoodSize) {
+  look::SetSize(look::AddBox(line, "Gap").GetNode(), width, GoodSize);
 }
 
-void clear(const engine::Ref<engine::Node>& node) {
-  for (engine::Node* child : node->Children()) child->DestroyNow();
+void addPlayerIcon(engine::Node& line, const ReadableGame& model, int32_t player) {
+  const PlayerColor color = model.GetSystem<PlayersSystem>().GetPlayerColor(player);
+  auto& icon = panels::AddIcon(line, "Player", "White", GoodSize);
+  icon.SetPicture(SpritesManager::GetPlayerIconFill(color));
+  icon.SetColor(TintOf(model, color));
+}
+
+void addGoodsOfCities(engine::Node& line, const ReadableGame& model, int32_t player, Entity province) {
+  const auto& cities = model.GetSystem<CitiesSystem>();
+  for (const Entity city : cities.GetPlayerCitiesWithHousesInAProvince(player, province)) {
+    const auto good = cities.GetProductionGood(city);
+    for (int32_t i = 0; i < good.Quantity; ++i) addGood(line, {good.GoodType, 1});
+  }
+}
+
+/// Adds what the province gives besides the goods of its cities. ShowProductionSigns has the same columns.
+void addBonuses(engine::Node& line, const ReadableGame& model, const Producer& producer, Entity province) {
+  const auto bonus = model.GetSystem<ProvincesSystem>().GetProductionGood(province);
+  const bool isFish = bonus.GoodType == GoodType::FISH;
+  const GoodType good = producer.HasLinusPompeius ? GoodType::ANY : bonus.GoodType;
+  addGood(line, {good, good == GoodType::FISH ? bonus.Quantity : 1});
+  if (producer.HasTitle) addGood(line, {isFish ? GoodType::FISH : good, 1});
+  if (hasBonusFood(model)) {
+    if (model.HasComponent<BonusFoodActiveProvinceTag>(province)) {
+      addGood(line, {GoodType::FOOD, 1});
+    } else {
+      addGap(line);
+    }
+  }
+  if (producer.HasDonatusPompeius) {
+    auto& coins = panels::AddCounter(line, "Coins", "ic_coin", GoodSize - 4);
+    coins.SetText(std::to_string(model.GetSystem<ProvincesSystem>().GetProductionCoins(province)));
+    look::SetSize(*coins.GetNode().Parent(), CoinsWidth, GoodSize);
+  }
 }
 
 }  // namespace
 
-void ProvinceListElement::Show(const ReadableGame& model, int32_t playerId) {
+void ProvinceListElement::Show(const ReadableGame& model, const Producer& producer) {
+  isActive = model.GetSystem<ProvincesSystem>().IsProvinceActive(Province);
   Name->SetPlainText(ProvinceNameOf(model, Province));
-  const bool isActive = model.GetSystem<ProvincesSystem>().IsProvinceActive(Province);
-  Name->SetColor(isActive ? look::Ink : look::FadedInk);
-  showGains(model, playerId);
-  showCities(model);
-}
-
-void ProvinceListElement::showGains(const ReadableGame& model, int32_t playerId) {
-  clear(Gains);
-  const auto& provinces = model.GetSystem<ProvincesSystem>();
-  if (!provinces.IsProvinceActive(Province)) {
-    return addCoins(*Gains, provinces.GetProductionCoins(Province));
-  }
-  const auto gain = model.GetSystem<TriggerProductionInAProvinceSystem>().GetOwnGain(playerId, Province);
-  for (const auto& [good, quantity] : gain.Goods) {
-    for (int32_t i = 0; i < quantity; ++i) addGood(*Gains, {good, 1}, GoodSize);
-  }
-  if (gain.Coins > 0) addCoins(*Gains, gain.Coins);
-}
-
-void ProvinceListElement::showCities(const ReadableGame& model) {
-  clear(Cities);
-  const auto& cities = model.GetSystem<CitiesSystem>();
-  for (const Entity city : model.GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(Province)) {
-    engine::Node& row = look::AddRow(*Cities, "City", 4);
-    look::SetSize(row, -1, SmallSize);
-    addGood(row, cities.GetProductionGood(city), SmallSize);
-    auto& name = look::AddText(row, "Name", "", look::SmallTextSize);
-    look::FitText(name);
-    look::SetSize(name.GetNode(), 0, SmallSize);
-    look::Stretch(name.GetNode(), engine::Horizontal);
-    name.SetPlainText(CityNameOf(model, city));
-    for (const int32_t owner : cities.GetPlayersWithHouses(city)) {
-      AddHouseIcon(row, model.GetSystem<PlayersSystem>().GetPlayerColor(owner), IsTeamPlay(model), SmallSize);
-    }
-  }
+  clear(*Goods);
+  clear(*PartnersGoods);
+  const bool isInTeam = producer.Partner >= 0;
+  if (isInTeam) addPlayerIcon(*Goods, model, producer.Player);
+  addBonuses(*Goods, model, producer, Province);
+  addGoodsOfCities(*Goods, model, producer.Player, Province);
+  PartnersGoods->Parent()->SetActive(isInTeam);
+  if (!isInTeam) return;
+  addPlayerIcon(*PartnersGoods, model, producer.Partner);
+  addGoodsOfCities(*PartnersGoods, model, producer.Partner, Province);
 }
 
 void ProvinceListElement::SetSelected(bool selected) {
-  SelectionMark->GetNode().SetActive(selected);
-}
-
-engine::PictureView& AddSelectionMark(engine::Node& node) {
-  auto& mark = look::AddOutline(node, SelectionRim);
-  mark.SetAlpha(1);
-  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  // The frame is drawn between the sheet and its shadow.
-  mark.GetNode().SetIndex(node.FindChild("Sheet")->Index());
-  mark.GetNode().SetActive(false);
-  return mark;
+  Ground->SetAlpha(selected ? SelectedGround : isActive ? ActiveGround : RestingGround);
+  Name->SetColor(selected || isActive ? look::Ink : look::FadedInk);
+  Underline->GetNode().SetActive(selected);
 }
 
 ProvinceListElement& AddProvinceListElement(engine::Node& column) {
-  engine::Node& node = look::AddPanel(column, "Province").GetNode();
-  look::MakeColumn(node, 2, {14, 12, 10, 10});
+  auto& ground = look::AddPicture(column, "Province", "White");
+  ground.SetColor(look::Ink);
+  ground.SetKeepsAspect(false);
+  engine::Node& node = ground.GetNode();
+  node.Add<engine::HorizontalGroup>().SetPadding({6, 4, 0, 0});
   auto& element = node.Add<ProvinceListElement>();
-  auto& name = look::AddText(node, "Name");
-  name.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  element.Ground = ground;
+  auto& name = look::AddText(node, "Name", "", look::SmallTextSize);
   look::FitText(name);
-  look::SetSize(name.GetNode(), -1, 30);
+  look::SetSize(name.GetNode(), NameWidth, LineHeight);
   element.Name = name;
-  element.Gains = look::AddRow(node, "Gains", 3);
-  element.Cities = look::AddColumn(node, "Cities", 1);
+  auto& underline = look::AddSurface(name.GetNode(), "Underline", look::Ink);
+  underline.SetTakesHits(false);
+  underline.GetRectangle().SetAnchors({0, 0}, {0.9f, 0});
+  underline.GetRectangle().SetSizeDelta({0, 2});
+  underline.GetRectangle().SetAnchoredPosition({0, 3});
+  element.Underline = underline;
+  engine::Node& lines = look::AddColumn(node, "Lines");
+  look::Stretch(lines, engine::Horizontal);
+  element.Goods = panels::AddShrinkingLine(lines, "Goods", LineHeight, Spacing);
+  element.PartnersGoods = panels::AddShrinkingLine(lines, "PartnersGoods", LineHeight, Spacing);
   auto& button = node.Add<engine::Button>();
-  button.SetTarget(*node.FindChild("Sheet")->Find<engine::PictureView>());
+  button.SetTarget(ground);
   node.Add<PlaySoundOnClick>();
   look::MakeSelectable(button);
   element.Button = button;
-  element.SelectionMark = AddSelectionMark(node);
   return element;
+}
+
+engine::Node& AddProductionSigns(engine::Node& column) {
+  return panels::AddShrinkingLine(column, "Signs", LineHeight, Spacing);
+}
+
+void ShowProductionSigns(engine::Node& signs, const ReadableGame& model, const Producer& producer) {
+  clear(signs);
+  const auto addTile = [&](ForumTileType tile, float width) {
+    auto& icon = panels::AddIcon(signs, "Tile", "White", GoodSize);
+    icon.SetPicture(SpritesManager::GetForumTileIllustration(tile));
+    look::SetSize(icon.GetNode(), width, GoodSize);
+    panels::AddTooltip(icon.GetNode()).SetMessage(LocalizationHelper::GetLocalizedForumTileName(tile));
+  };
+  addGap(signs, NameWidth + 6 - Spacing);
+  if (producer.Partner >= 0) addGap(signs);
+  if (producer.HasLinusPompeius) {
+    addTile(ForumTileType::LinusPompeius, GoodSize);
+  } else {
+    panels::AddIcon(signs, "Bonus", "ic_action_selectprovince", GoodSize);
+  }
+  if (producer.HasTitle) {
+    panels::AddIcon(signs, "Title", "White", GoodSize)
+        .SetPicture(SpritesManager::GetPraefectusIcon(model.GetRules().ruleVariantFishMarket));
+  }
+  if (hasBonusFood(model)) panels::AddIcon(signs, "BonusFood", "ic_plus", GoodSize);
+  if (producer.HasDonatusPompeius) addTile(ForumTileType::DonatusPompeius, CoinsWidth);
+  const PlayerColor color = model.GetSystem<PlayersSystem>().GetPlayerColor(producer.Player);
+  AddHouseIcon(signs, IsTeamPlay(model) ? PlayerColor::Invalid : color, false, GoodSize);
 }
 
 }  // namespace game

@@ -9,29 +9,43 @@ namespace game {
 
 class ReadableGame;
 
-/// The sheet of a province. It shows what the province gives a player: its bonus and the goods of his houses, or the
-/// coins on its marker. Below that are its cities with the houses of all players.
+/// Whose production the list shows, and what changes it.
+struct Producer {
+  int32_t Player = -1;
+  /// The player's partner. -1 without team play.
+  int32_t Partner = -1;
+  /// Whether the player has the title Praefectus Magnus.
+  bool HasTitle = false;
+  /// Whether the player has the forum tile that adds coins, and the one that lets him choose the bonus good.
+  bool HasDonatusPompeius = false;
+  bool HasLinusPompeius = false;
+};
+
+/// The row of a province in the list of productions: its bonus good, what the title, the bonus food and a forum tile
+/// add to it, and the goods of the player's houses. In team play, a second line shows the goods of the partner's
+/// houses.
 class ProvinceListElement : public engine::Element {
 public:
+  engine::Ref<engine::PictureView> Ground;
+  engine::Ref<engine::PictureView> Underline;
   engine::Ref<engine::Label> Name;
-  engine::Ref<engine::Node> Gains;
-  engine::Ref<engine::Node> Cities;
-  engine::Ref<engine::PictureView> SelectionMark;
+  engine::Ref<engine::Node> Goods;
+  engine::Ref<engine::Node> PartnersGoods;
   engine::Ref<engine::Button> Button;
 
   Entity Province;
 
-  void Show(const ReadableGame& model, int32_t playerId);
+  void Show(const ReadableGame& model, const Producer& producer);
   void SetSelected(bool selected);
 
 private:
-  void showGains(const ReadableGame& model, int32_t playerId);
-  void showCities(const ReadableGame& model);
+  bool isActive = false;
 };
 
-/// Adds the frame of a selected sheet, which is hidden at first.
-engine::PictureView& AddSelectionMark(engine::Node& node);
-/// Adds the sheet of a province to the column.
+/// Adds the row of a province to the column.
 ProvinceListElement& AddProvinceListElement(engine::Node& column);
+/// Adds the line above the rows. Its signs explain the columns of goods.
+engine::Node& AddProductionSigns(engine::Node& column);
+void ShowProductionSigns(engine::Node& signs, const ReadableGame& model, const Producer& producer);
 
 }  // namespace game

@@ -2,28 +2,33 @@
 
 #include <vector>
 
-#include "engine/interface/Toggle.h"
 #include "game/gameplay/controller/panels/IProvinceSummaryViewController.h"
 #include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/panels/provinces/ProvinceListElement.h"
+#include "game/gameplay/panels/provinces/ProvinceWithCitiesElement.h"
+#include "game/windows/controls/toggles/SwitchController.h"
 
 namespace game {
 
-/// The list of all provinces with what they would give, those that can produce first, and above them the coins that a
-/// Prefect would collect. A click shows the province on the board. If the player has to choose a province, a click also
-/// selects it.
+/// The window of all provinces: what each of them gives the player, and below that their cities, first those of the
+/// provinces that can produce, then those of the provinces whose coins a Prefect would collect. The badge on its button
+/// always shows the sum of these coins. A click on the name of a province acts like a click on the board.
 class ProvinceSummaryViewController : public engine::Component,
                                       public IProvinceSummaryViewController,
                                       public IVisibleView {
 public:
+  engine::Ref<engine::Label> Badge;
+  /// The switch between the player's own production and that of his partner.
+  engine::Ref<SwitchController> TeamSwitch;
+  engine::Ref<engine::Node> Signs;
   engine::Ref<engine::Node> Rows;
+  engine::Ref<engine::Node> ActiveProvinces;
+  engine::Ref<engine::Node> RestingProvinces;
+  /// The coins of all resting provinces, and those that a Prefect always gains on this map.
   engine::Ref<engine::Label> Coins;
-  /// The sheet below all provinces that names the holder of the title Praefectus Magnus.
-  engine::Ref<engine::Node> HolderSheet;
-  engine::Ref<engine::PictureView> Title;
-  engine::Ref<engine::Label> Holder;
-  /// The toggle that shows what the provinces would give to the partner instead of the player.
-  engine::Ref<engine::Toggle> OfPartner;
+  engine::Ref<engine::Label> BonusCoins;
+  /// Names the player who has the title Praefectus Magnus.
+  engine::Ref<TextWithIcon_Core> Holder;
 
   void Refresh() override;
   void SetIsPrefectAction(bool isPrefectAction) override { isChoosing = isPrefectAction; }
@@ -32,21 +37,21 @@ public:
 
 protected:
   void OnCreated() override;
+  void OnStarted() override;
   void OnEnabled() override { Refresh(); }
 
 private:
   void onClicked(Entity province);
   void showHolder();
-  void scrollTo(Entity province);
-  /// The player whose gains are shown: the viewing player, or his partner if OfPartner is switched on.
-  int32_t findPlayer() const;
+  Producer findProducer() const;
 
-  std::vector<engine::Ref<ProvinceListElement>> elements;
+  std::vector<engine::Ref<ProvinceListElement>> rows;
+  std::vector<engine::Ref<ProvinceWithCitiesElement>> sections;
   Entity selected;
   bool isChoosing = false;
 };
 
-/// Builds the list in its page of the left panel.
+/// Builds the window in its page of the left panel.
 void AddProvinceSummary(engine::Node& page);
 
 }  // namespace game

@@ -17,6 +17,8 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayerColors.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/gameplay/scoring/ending/ScoreColumn.h"
@@ -160,6 +162,7 @@ void FinalScreenViewController::finish() {
   const auto winner = std::ranges::find_if(columns, [&](const auto& column) { return column->IsOf(ranking.front()); });
   if (winner != columns.end()) (*winner)->Crown();
   showVerdict(ranking);
+  GetNode().FindAbove<ViewControllersManager>()->PlayersPanelController().AnimateScoreCounter();
 }
 
 void FinalScreenViewController::showVerdict(const std::vector<ScoredSide>& ranking) {

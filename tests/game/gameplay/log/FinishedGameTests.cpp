@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/foundation/FreshSettings.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/log/history/TurnReader.h"
@@ -91,27 +92,20 @@ void FinishedGame::checkLog() {
     const auto actions = helper.GetTurnData(turn);
     const auto rows = TurnReader(*model, actions).ReadTurn();
     const bool hasCard =
-        std::ranges::any_of(actions, [&](Entity action) { return model->HasComponent<SelectCardFromHandA>(action); });
+        std::ranges::any_of(actions, [&](Entity action) { return model->HasComponent<SelectPersonalityA>(action); });
     EXPECT_TRUE(!rows.empty() || !hasCard) << "turn " << turn;
     bool hadStart = false;
     for (const auto& row : rows) {
       log += row.Text + "\n";
       EXPECT_FALSE(row.Text.ends_with("Cost: ")) << "a card has its price: " << row.Text;
-      EXPECT_FALSE(hadStart && row.Text.find(" gains ") != row.Text.npos) << "told twice: " << row.Text;
+      const bool isGainOfGoods = row.Text.find(" gains ") != row.Text.npos && row.Text.find("_coins>") == row.Text.npos;
+      EXPECT_FALSE(hadStart && isGainOfGoods) << "told twice: " << row.Text;
       hadStart = row.Text.find(" starts with ") != row.Text.npos;
       const bool isColonist = row.Text.find(" buys a colonist ") != row.Text.npos;
       // Colonists cost two goods, unless they are paid with coins.
       if (isColonist && row.Text.find("_coins>") == row.Text.npos) {
         EXPECT_EQ(goodsPaidIn(row.Text), 2) << row.Text;
       }
-    }
-    // While a turn goes on, the log never loses a line about a forum tile that has taken effect.
-    int64_t helpers = 0;
-    for (auto end = actions.begin(); end != actions.end(); ++end) {
-      const int64_t before = helpers;
-      helpers = std::ranges::count_if(TurnReader(*model, {actions.begin(), end}).ReadTurn(),
-                                      [](const LogRow& row) { return row.Helper != ForumTileType::NoType; });
-      EXPECT_GE(helpers, before) << "turn " << turn;
     }
   }
   const auto told = [&](std::string_view words) {
@@ -144,14 +138,15 @@ INSTANTIATE_TEST_SUITE_P(Boards, FinishedGame, testing::Range(0, MapsCount),
 /// Checks that the log mentions every forum tile that takes effect by itself, because players notice such a tile only
 /// there.
 TEST(Log, TellsOfEveryTileThatHelpsByItself) {
-  std::set<std::string_view> silent;
+  std::set<ForumTileType> silent;
   for (const auto& row : ForumTiles) {
-    if (row.Worth.Play == ForumTilePlay::ByItself) silent.insert(NameOf(row.Type));
+    if (row.Worth.Play == ForumTilePlay::ByItself) silent.insert(row.Type);
   }
   // Leaves out four tiles that random games may never mention: one takes effect when it is taken, one only gives
   // points, and two rarely help.
-  for (const char* name : {"ClaudiaAgrippina", "Victoria", "AnnaeusArcadius", "LuciusFlavius"}) {
-    EXPECT_EQ(silent.erase(name), 1U) << name;
+  using enum ForumTileType;
+  for (const auto tile : {ClaudiaAgrippina, Victoria, AnnaeusArcadius, LuciusFlavius}) {
+    EXPECT_EQ(silent.erase(tile), 1U) << NameOf(tile);
   }
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
@@ -163,7 +158,11 @@ TEST(Log, TellsOfEveryTileThatHelpsByItself) {
     while (const auto answer = player.Answer(*model)) player.Learn(*model, model->MakeMove(*answer));
     const GameplayHelper helper(*model);
     for (int32_t turn = 0; turn < model->GetSystem<TimelineSystem>().GetTotalTurnsCount(); ++turn) {
-      for (const auto& row : TurnReader(*model, helper.GetTurnData(turn)).ReadTurn()) silent.erase(NameOf(row.Helper));
+      for (const auto& row : TurnReader(*model, helper.GetTurnData(turn)).ReadTurn()) {
+        std::erase_if(silent, [&](ForumTileType tile) {
+          return row.Text.starts_with(LocalizationHelper::GetLocalizedForumTileName(tile) + " helps ");
+        });
+      }
     }
   }
   EXPECT_THAT(silent, testing::IsEmpty());
@@ -186,7 +185,8 @@ TEST(Log, TellsWhoHasNoRoomForHisGoods) {
     ASSERT_EQ(model->MakeMove(std::vector<GainGoodA>(), owner, {.Skipped = true}), ActionStatus::OK);
   }
   std::vector<std::string> told;
-  for (const auto& row : ReadLatestTurn(*model)) told.push_back(row.Text);
+  for (const auto& row : TurnReader(*model, model->GetSystem<TimelineSystem>().GetDoneList()).ReadTurn())
+    told.push_back(row.Text);
   EXPECT_THAT(told, testing::ElementsAre(testing::HasSubstr(" produce."), testing::HasSubstr(" has no room "),
                                          testing::HasSubstr(" has no room ")));
 }
@@ -203,40 +203,7 @@ TEST(Log, TellsOnceOfAGoodFromARomanCastle) {
   ASSERT_EQ(model->MakeMove(SelectRomanCastleToGetGoodFromA{castle}, player), ActionStatus::OK);
   const auto good = model->GetComponentData<RomanCastleComponent>(castle).GoodTypeToGet.GoodType;
   ASSERT_EQ(model->MakeMove(std::vector{GainGoodA{{good, 1}}}, player), ActionStatus::OK);
-  EXPECT_EQ(ReadLatestTurn(*model).size(), 1U);
-}
-
-TEST(Log, TellsOfOnePartnerAtATime) {
-  const FreshSettings settings;
-  RulesDataContainer rules = PlainRules();
-  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
-  const auto model = GameOnBoard(NewGame(4, MapName::Italy, rules));
-  RandomPlayer player(3);
-  int turnsOfPartners = 0;
-  while (turnsOfPartners < 5) {
-    const auto answer = player.Answer(*model);
-    ASSERT_TRUE(answer);
-    player.Learn(*model, model->MakeMove(*answer));
-    if (!model->HasComponent<StartTurnAsAPartnerA>(model->GetLastDoneMoveEntity(-1))) continue;
-    ++turnsOfPartners;
-    const auto rows = ReadLatestTurn(*model);
-    ASSERT_EQ(rows.size(), 1U) << "what the other one has done is over";
-    EXPECT_FALSE(rows.front().PlayedCard.empty());
-  }
-}
-
-TEST(Log, TellsOnceWhatAPartnerPlaysAlong) {
-  const FreshSettings settings;
-  RulesDataContainer rules = PlainRules();
-  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
-  const auto model = GameOnBoard(NewGame(4, MapName::Italy, rules));
-  const int32_t player = model->GetCurrentPlayerId();
-  Ask(*model, model->GetSystem<StartTurnAsAPartnerSystem>().CreateNewStartTurnAsAPartnerExpected(
-                  player, PersonalityType::Senator));
-  ASSERT_EQ(model->MakeMove(StartTurnAsAPartnerA{}, player), ActionStatus::OK);
-  EXPECT_EQ(ReadLatestTurn(*model).size(), 1U);
-  ASSERT_EQ(model->MakeMove(SelectPersonalityA{PersonalityType::Senator}, player), ActionStatus::OK);
-  EXPECT_EQ(ReadLatestTurn(*model).size(), 1U);
+  EXPECT_EQ(TurnReader(*model, model->GetSystem<TimelineSystem>().GetDoneList()).ReadTurn().size(), 1U);
 }
 
 }  // namespace

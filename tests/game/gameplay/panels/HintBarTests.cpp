@@ -23,11 +23,6 @@ TEST_F(HintBarTest, LeavesItsWarningBehindWhenItCloses) {
   hint.ShowWarning("You cannot pay for this house.");
   wait(1);
   ASSERT_TRUE(warning.IsActive());
-  hint.Setup("Confirm your houses.", "");
-  EXPECT_FALSE(warning.IsActive()) << "the player has done something else since";
-  hint.ShowWarning("You cannot pay for this house.");
-  wait(1);
-  ASSERT_TRUE(warning.IsActive());
 
   hint.Close();
   wait(1);

@@ -13,11 +13,8 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/windows/IFinalWindows.h"
 #include "game/gameplay/controller/windows/IHintRulesWindowController.h"
-#include "game/gameplay/goods/payment/GoodSelectionViewController.h"
-#include "game/gameplay/log/LogElement.h"
 #include "game/gameplay/log/LogsPanelController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
-#include "game/gameplay/panels/hints/HintController.h"
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/menu/YourTurnWindow.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
@@ -29,7 +26,6 @@
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 #include "game/online/menus/talk/PopUpNotificationView.h"
 #include "game/rules/cards/ScoringSystem.h"
-#include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/GameModel.h"
@@ -45,7 +41,6 @@
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/NewGames.h"
-#include "tests/game/rules/goods/Stock.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
 
 namespace {
@@ -107,37 +102,24 @@ TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
   EXPECT_FALSE(calls.IsWaitingForNextPlayer()) << "he has the device already";
 }
 
-TEST_F(WindowsOfGame, TellWhoTakesTheDeviceWhatHappenedSinceHisTurn) {
-  // In a game with modules, the first hint lists them and appears without a delay.
-  start(RuleVariantShowOpponentsCards::Disabled, RuleVariantLiveVictoryPoints::Disabled);
-  const auto& popUp = find<NextPlayerPopUp>();
-  auto& controller = find<GameplayController>();
-  const auto& hint = find<HintController>();
-  clickOn(popUp.ConfirmButton->GetNode());
-  wait();
-  const int32_t first = model().GetCurrentPlayerId();
-  playUntil([](const ReadableGame& game) { return !game.Expects<SelectCardFromHandE>(-1); });
-  controller.decideCurrentState();
-  playUntil([&](const ReadableGame& game) {
-    return game.Expects<SelectCardFromHandE>(-1) && game.GetCurrentPlayerId() != first;
-  });
-  controller.decideCurrentState();
-  wait();
-  ASSERT_TRUE(popUp.IsVisbile());
-  clickOn(popUp.ConfirmButton->GetNode());
-  ASSERT_TRUE(controller.ProceedingReplay());
-  const std::string onCards = LanguageManager::GetLocalized("LKey_PlayCard");
-  bool isCalledPast = false;
-  for (; controller.ProceedingReplay(); wait(0.05)) {
-    EXPECT_THAT(hint.GetHintText(), testing::Not(testing::HasSubstr(onCards))) << "he cannot act yet";
-    isCalledPast = isCalledPast || hint.GetHintText().starts_with(LanguageManager::GetLocalized("LKey_Replay") + " ");
-  }
-  EXPECT_TRUE(isCalledPast) << "he would take it for new moves";
-  EXPECT_THAT(hint.GetHintText(), testing::HasSubstr(onCards));
-  EXPECT_FALSE(hint.Bar->GetNode().IsActive()) << "it comes later, and not in the bar that told of the moves";
+TEST_F(WindowsOfGame, AnnounceTheNextPlayerWhereHandsAreOpen) {
+  start();
+  auto& banner = find<YourTurnWindow>();
+  const auto isShown = [&] { return banner.Banner->GetNode().IsActive(); };
+  wait(2);
+  EXPECT_FALSE(isShown()) << "it disappears by itself";
+  banner.ResetLastPlayer();
+  const int32_t player = GameModel::Instance()->GetCurrentPlayerId();
+  ASSERT_TRUE(banner.Open(player));
+  EXPECT_FALSE(banner.Open(player)) << "he knows it already";
+  wait(0.5);
+  ASSERT_TRUE(isShown());
+  EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
+  clickOn(banner.Banner->GetNode());
+  EXPECT_FALSE(isShown());
 }
 
-TEST_F(WindowsOfGame, SayHowTheyComeBackWhenTheyAreFoldedAway) {
+TEST_F(WindowsOfGame, ComeBackByConfirmWhenTheyAreFoldedAway) {
   RulesDataContainer rulesOfGame = PlainRules();
   rulesOfGame.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
   rulesOfGame.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
@@ -149,11 +131,9 @@ TEST_F(WindowsOfGame, SayHowTheyComeBackWhenTheyAreFoldedAway) {
   rules.View->ClickOnCloseButton();
   wait();
   ASSERT_EQ(rules.State(), ViewState::MINIMISED);
-  EXPECT_NE(windows.HintController().GetHintText(), "");
   windows.CurrentPlayerPanelController().ConfirmAction();
   wait();
   EXPECT_EQ(rules.State(), ViewState::OPENED);
-  EXPECT_EQ(windows.HintController().GetHintText(), "") << "it would speak of a window that is open";
 
   ASSERT_EQ(rules.CurrentHintContent, HintContent::Salt);
   windows.CurrentPlayerPanelController().ConfirmAction();
@@ -207,7 +187,6 @@ TEST_F(WindowsOfGame, ShowsEachPartnerWhatIsHisWhileTheyChooseWhereToStart) {
   for (int i = 0; i < 5 && !isChoosing(); ++i) confirm();
   std::set<int32_t> players;
   for (; isChoosing() && players.size() < 3; confirm()) {
-    clickOn(find<NextPlayerPopUp>().ConfirmButton->GetNode());
     const int32_t player = model.GetExpectedPlayerId();
     players.insert(player);
     EXPECT_EQ(find<CurrentPlayerPanelController>().Name->Text(),
@@ -310,7 +289,6 @@ TEST_F(WindowsOfGame, CountsTheRoundsOfTeamsInTheLog) {
 
 TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   start();
-  clickOn(find<NextPlayerPopUp>().ConfirmButton->GetNode());
   auto& controller = find<GameplayController>();
   RandomPlayer(1).PlayShortGame(*controller.gameModel());
   controller.decideCurrentState();
@@ -319,14 +297,6 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   const auto* sale = scene.Find<IFinalSaleGoodsController>(engine::Search::All);
   if (sale) find<ViewControllersManager>().CurrentPlayerPanelController().ConfirmAction();
   wait(5);
-
-  find<TopLeftPanelController>().ShowPanelAndHideOld(LeftPage::Log);
-  std::string rule;
-  const auto listens =
-      find<ViewControllersManager>().OnOpenHelpWindowRequested.Subscribe([&](const std::string& key) { rule = key; });
-  find<LogElement>().GetNode().FindBelow<engine::Button>()->OnSubmitted();
-  EXPECT_EQ(rule, "LKey_Card List Subcategory") << "a line of the log leads to its rule";
-  press(SDL_SCANCODE_ESCAPE);
 
   auto& winners = find<FinalScreenViewController>();
   ASSERT_EQ(winners.State(), ViewState::OPENED);
@@ -384,7 +354,6 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
 
 TEST_F(WindowsOfGame, TellAPlayerOfHisOwnCardsAndOfEverybodysPoints) {
   start();
-  clickOn(find<NextPlayerPopUp>().ConfirmButton->GetNode());
   clickOn(find<CurrentPlayerPanelController>().CardsButton->GetNode());
   auto& own = find<InformationsAboutCardsController>();
   ASSERT_EQ(own.State(), ViewState::OPENED);
@@ -403,20 +372,6 @@ TEST_F(WindowsOfGame, TellAPlayerOfHisOwnCardsAndOfEverybodysPoints) {
   wait();
   EXPECT_TRUE(players.Tabs.front().Content->IsActive());
   EXPECT_TRUE(players.Tabs.front().Content->FindBelow<PlayersInformation>()->Players->IsActive());
-}
-
-TEST_F(WindowsOfGame, ConfirmHasACheckOnlyWhileItCanBePressed) {
-  start();
-  auto& button = *find<CurrentPlayerPanelController>().Confirm;
-  button.SetCustomInteractable(false);
-  button.Show(ConfirmButtonType::GainGoods);
-  const auto* missing = button.Main.Top->GetPicture();
-  button.SetCustomInteractable(true);
-  const auto* check = button.Main.Top->GetPicture();
-  EXPECT_NE(missing, check);
-  button.SetCustomInteractable(false);
-  button.Show(ConfirmButtonType::SellGoods);
-  EXPECT_NE(button.Main.Top->GetPicture(), check);
 }
 
 }  // namespace

@@ -1,4 +1,6 @@
-#include "kit/controls/toggles/SwitchController.h"
+#include "game/windows/controls/toggles/SwitchController.h"
+
+#include "game/foundation/DebugLogger_core.h"
 
 namespace game {
 
@@ -35,8 +37,9 @@ void SwitchController::SetItem(SwitchItem& item) {
 }
 
 void SwitchController::ChangeSwitched(SwitchItem& item) {
-  SwitchItem* flipped = OnOffSwitch ? other() : nullptr;
-  SetItem(flipped ? *flipped : item);
+  if (!OnOffSwitch) return SetItem(item);
+  if (auto* flipped = other()) return SetItem(*flipped);
+  DebugLogger_core::LogWarning("An on/off switch needs exactly two items.");
 }
 
 void SwitchController::OnSubmitted() {
