@@ -47,7 +47,8 @@ void TravelsOverTheBoard(benchmark::State& state) {
   for (auto _ : state) {
     const auto part = static_cast<float>(frame++) / 60;
     const glm::vec2 middle = glm::vec2(size) * 0.5f;
-    camera->Pinch(middle, middle + 100.f, middle + 100.f + std::cos(part));
+    camera->BeginPinch(middle, middle + 100.f);
+    camera->Pinch(middle, middle + 100.f + std::cos(part));
     camera->Drag(middle, middle + glm::vec2(std::sin(part * 0.7f), std::cos(part * 0.4f)) * 12.f);
     stage.Scene().RunFrame(1.0 / 60);
   }

@@ -19,7 +19,6 @@
 #include "game/gameplay/controller/services/IChangePraefectusMagnusOwnerAnimation.h"
 #include "game/gameplay/controller/windows/IAIMoveWindow.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
 
 namespace game {

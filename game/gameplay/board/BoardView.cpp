@@ -10,7 +10,6 @@
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/map/Outlines.h"
 #include "game/gameplay/controller/GameOfScene.h"
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StandIn.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/StartingPlaceSystem.h"

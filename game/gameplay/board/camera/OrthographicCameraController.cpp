@@ -1,7 +1,5 @@
 #include "game/gameplay/board/camera/OrthographicCameraController.h"
 
-#include <algorithm>
-
 #include "engine/scene/Transform.h"
 
 namespace game {
@@ -10,8 +8,6 @@ namespace {
 
 /// The height of the camera above the board. It has no influence on the picture.
 constexpr float Height = 50;
-/// Half the height of the visible part from which on pieces keep their size on the screen, in board units.
-constexpr float SteadyPieces = 16;
 
 }  // namespace
 
@@ -19,10 +15,6 @@ CameraControllerBase_core::Distances OrthographicCameraController::distances(boo
                                                                              bool isLargeBoard) const {
   if (isSmallScreen) return {5, isLargeBoard ? 14.f : 9.5f, 9.5f, 0.5f, 20};
   return {8, isLargeBoard ? 24.f : 16.f, 10, 0.5f, 20};
-}
-
-float OrthographicCameraController::PieceScale() const {
-  return magnifier() * std::max(1.f, Camera->HalfHeight() / SteadyPieces);
 }
 
 void OrthographicCameraController::aim(const CameraView& view) {

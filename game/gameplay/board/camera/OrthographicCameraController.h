@@ -9,7 +9,7 @@ namespace game {
 class OrthographicCameraController : public CameraControllerBase_core {
 public:
   glm::quat FacingRotation() const override { return {1, 0, 0, 0}; }
-  float PieceScale() const override;
+  float PieceScale() const override { return magnifier(); }
 
 protected:
   Distances distances(bool isSmallScreen, bool isLargeBoard) const override;

@@ -48,7 +48,7 @@ constexpr float HouseSize = 56;
 constexpr float HouseSpacing = -7;
 constexpr float CapitalName = 1.25f;
 /// The brightness of a city's name, relative to the colour of its province.
-constexpr float NameTone = 0.5f;
+constexpr float NameTone = 0.65f;
 constexpr glm::vec4 CapitalColor = ColorExtender::FromBytes(128, 34, 20);
 /// The alpha of the good of a city that can't be chosen.
 constexpr float UnavailableAlpha = 0.48f;

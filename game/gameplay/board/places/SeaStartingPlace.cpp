@@ -1,6 +1,11 @@
 #include "game/gameplay/board/places/SeaStartingPlace.h"
 
 #include "game/gameplay/board/BoardTags.h"
+#include "game/gameplay/board/places/PlaceParts.h"
+#include "game/gameplay/controller/GameOfScene.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/rules/board/TradingPostSystem.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -8,6 +13,9 @@ namespace game {
 namespace {
 
 constexpr float Size = 96;
+// The sign for the points of a trading post, at its lower right corner.
+constexpr float PointsSize = 42;
+constexpr glm::vec2 PointsPlace(34, -34);
 
 /// A place without houses, production and the purchase of colonists. The functions for these do nothing.
 class PlaceWithoutHouses : public PlaceView {
@@ -24,8 +32,23 @@ class PlaceWithoutHouses : public PlaceView {
   void AnimateMissing() override {}
 };
 
-PlaceView& add(engine::Node& layer, Entity entity, std::string_view name) {
-  auto& view = look::AddBox(layer, std::string(name), glm::vec2(Size)).GetNode().Add<PlaceWithoutHouses>();
+/// A trading post. Its laurel stands for the points that it gives to players who have a colonist there. It becomes a
+/// tick when the local player has one.
+class TradingPostView : public PlaceWithoutHouses {
+public:
+  engine::Ref<engine::PictureView> Points;
+
+  void Refresh(const ReadableGame& model) override {
+    PlaceView::Refresh(model);
+    const int32_t player = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
+    const bool isOwned = model.GetSystem<TradingPostSystem>().HasPlayerColonistInTradingPost(Place, player);
+    Points->SetPicture(isOwned ? "ic_check" : "ic_laurel");
+  }
+};
+
+template <typename View>
+View& add(engine::Node& layer, Entity entity, std::string_view name) {
+  auto& view = look::AddBox(layer, std::string(name), glm::vec2(Size)).GetNode().Add<View>();
   FurnishPlace(view, entity, Size);
   return view;
 }
@@ -39,7 +62,7 @@ void addBody(PlaceView& view, std::string_view picture) {
 }  // namespace
 
 PlaceView& AddSeaStartingPlace(engine::Node& layer, const SeaStartingPlaceTag& tag) {
-  auto& view = add(layer, tag.Entity, tag.GetNode().Name);
+  auto& view = add<PlaceWithoutHouses>(layer, tag.Entity, tag.GetNode().Name);
   view.CanBeChosen = tag.IsSelectAvailable();
   addBody(view, "button_round");
   addBody(view, "ic_harbour");
@@ -47,8 +70,9 @@ PlaceView& AddSeaStartingPlace(engine::Node& layer, const SeaStartingPlaceTag& t
 }
 
 PlaceView& AddTradingPost(engine::Node& layer, Entity post, std::string_view name, TradingPostType type) {
-  auto& view = add(layer, post, name);
+  auto& view = add<TradingPostView>(layer, post, name);
   addBody(view, type == TradingPostType::Gold ? "ic_tradingpost_gold" : "ic_tradingpost");
+  view.Points = AddPart(view.Body->GetNode(), "Points", "ic_laurel", glm::vec2(PointsSize), PointsPlace);
   return view;
 }
 

@@ -49,7 +49,8 @@ void PrefectGainCoinState::lookAtProvinces() {
     corners.insert(corners.end(), bounds.begin(), bounds.end());
     centres.push_back((bounds[0] + bounds[1]) * 0.5f);
   }
-  if (!corners.empty()) viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(corners, 1);
+  if (const auto marker = board.BonusCoinsHeaderMarker()) corners.push_back(*marker);
+  viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(corners, 1);
   viewControllersManager().ArrowsController().Setup(centres);
 }
 
