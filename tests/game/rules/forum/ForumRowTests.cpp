@@ -99,6 +99,10 @@ TEST_F(ForumRow, ClosesBehindATakenTileAndOpensAgain) {
   EXPECT_EQ(take(before[1]), OK);
   model.RevealSecretCardsAndMarkLastPotentiallyCantUndoActionAsCantUndo();
   EXPECT_FALSE(model.Undo(player)) << "the player has seen what came up";
+  const auto choice = model.GetMoveInfoFromMoveEntity(model.GetLastDoneMoveEntity(-1));
+  ASSERT_TRUE(choice && model.Revert(player));
+  ASSERT_EQ(model.MakeMove(*choice), OK);
+  EXPECT_FALSE(model.Undo(player)) << "nor can he after a replay";
 }
 
 TEST_F(ForumRow, CostsMoreCardsFromPlaceToPlace) {

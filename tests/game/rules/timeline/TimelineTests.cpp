@@ -78,6 +78,13 @@ TEST_F(Timeline, BeginsATurnWhereTheOneBeforeItEnded) {
   EXPECT_THAT(timeline.GetAllDoneEntitiesUntilStartOfTurn(), ElementsAre(afterTheCard));
 }
 
+TEST_F(Timeline, CountsRoundsByTurnsWhereTheWorldHasNoCounter) {
+  model.World().Destroy(model.World().First(engine::With<RoundCounter>()));
+  EXPECT_EQ(timeline.GetRoundNumber(), 1);
+  for (int turn = 0; turn < 3; ++turn) ASSERT_EQ(endTurn(), ActionStatus::OK);
+  EXPECT_EQ(timeline.GetRoundNumber(), 2);
+}
+
 TEST_F(Timeline, AllowsUndoAboveTheNewestBarrier) {
   EXPECT_FALSE(timeline.CanUndo(1));
   model.World().Add<CantUndoTag>(done<TestA>(1));
