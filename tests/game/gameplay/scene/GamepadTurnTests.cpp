@@ -146,7 +146,8 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
 TEST_F(GamepadTurn, BeginsOnTheMapWhereThePlayerCanChooseAndLeadsFromChoiceToChoice) {
   const auto& cursor = *scene.Find<GamepadMapCursorController>();
   const auto pointsAt = [&](const engine::Node& choice) { return cursor.Target().Target.Get() == &choice; };
-  // The selection begins at the Architect.
+  // From the Tribune to the Architect.
+  step({1, 0});
   tap(SDL_CONTROLLER_BUTTON_A);
   tap(SDL_CONTROLLER_BUTTON_A);
   ASSERT_TRUE(isExpected<TriggerMoveColonistsE>()) << model().GetExpectedDebugString();
@@ -223,7 +224,7 @@ TEST_F(GamepadTurn, ReachesEveryActionOfACardAndEveryKindOfColonist) {
 TEST_F(GamepadTurn, LeadsToTheNextProvinceInEachDirectionAlsoOutsideOfTheScreen) {
   // On this board, some provinces in the corners have their neighbours far to the side.
   openForFirstPlayer(NewGame(2, MapName::Byzantium));
-  step({1, 0});
+  for (int card = 0; card < 2; ++card) step({1, 0});
   for (int press = 0; press < 3; ++press) tap(SDL_CONTROLLER_BUTTON_A);
   ASSERT_TRUE(isExpected<TriggerProductionInAProvinceE>()) << model().GetExpectedDebugString();
   auto& camera = *scene.Find<CameraControllerBase_core>();
