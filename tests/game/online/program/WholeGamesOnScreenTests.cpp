@@ -215,6 +215,16 @@ struct PlayerAtScreen : RobotsService, Robot {
     ExpectAllAlike();
   }
 
+  /// How far the robot has come on his screen; nullopt if the room already knows all of his actions.
+  std::optional<std::pair<int32_t, int32_t>> UnsentProgress() const {
+    const auto* controller = scene.Find<GameplayController>();
+    const auto* rooms = Service.Rooms.OnlineGameModelManager.CurrentRoomLogicModel();
+    if (!controller || !controller->gameModel() || !rooms) return {};
+    const int32_t player = HelperOf(*controller).GetLocalPlayerId();
+    const auto own = progressOf(*controller->gameModel(), player);
+    return own > progressOf(*rooms, player) ? std::optional(own) : std::nullopt;
+  }
+
   void ExpectAllAlike() const {
     const auto text = [](const ReadableGame* game) { return game ? FromDictionaryToJson(game->toDict()) : ""; };
     const auto* own = Service.Rooms.OnlineGameModelManager.CurrentRoomLogicModel();
@@ -277,11 +287,9 @@ private:
   /// Measures for how long the room lacks a choice that the robot can't change any more.
   void watchChoices() {
     const auto* controller = scene.Find<GameplayController>();
-    const auto* own = controller ? controller->gameModel() : nullptr;
     const auto* rooms = Service.Rooms.OnlineGameModelManager.CurrentRoomLogicModel();
-    const int32_t player = own ? HelperOf(*controller).GetLocalPlayerId() : -1;
-    const bool isLacking = own && rooms && HelperOf(*controller).CanAnyLocalHumanPlayerMakeAnyMovesNow() != player &&
-                           progressOf(*own, player) > progressOf(*rooms, player);
+    const bool isLacking = UnsentProgress() && HelperOf(*controller).CanAnyLocalHumanPlayerMakeAnyMovesNow() !=
+                                                   HelperOf(*controller).GetLocalPlayerId();
     const double now = scene.GetClock().Time();
     const int32_t arrived = rooms ? rooms->GetSystem<TimelineSystem>().GetDoneCount() : 0;
     if (std::exchange(lastArrived, arrived) != arrived || !isLacking) lackingSince = now;
@@ -339,6 +347,17 @@ TEST_F(PlayerAtScreen, ReadsThatHisGameIsGoneAndComesToTheMenu) {
   wait(1);
   load();
   EXPECT_FALSE(Model());
+}
+
+TEST_F(PlayerAtScreen, GoesOnWithHisTurnInAnotherView) {
+  Start(7);
+  while (!HasFailure() && !UnsentProgress()) Play();
+  const auto before = UnsentProgress();
+  // As the settings do.
+  SceneLoader_core::AreLastMovesKnown = true;
+  SceneLoader_core::Instance().ReloadGameplayScene();
+  load();
+  EXPECT_EQ(UnsentProgress(), before);
 }
 
 /// Lets the robot play the beginning of a game. For a whole game: ROBOT_SEED=7 ROBOT_ACTIONS=60000 ROBOT_FAULTS=5
