@@ -32,15 +32,17 @@ constexpr float FirstScale = 2;
 constexpr double PulseTime = 3.2;
 constexpr float LargestScale = 1.08f;
 
-/// The area that a node covers on the layer, in units of the layer.
-engine::Rect placeOn(const engine::Rectangle& layer, const engine::Node& target) {
+/// The area that a target covers on the layer, in units of the layer.
+engine::Rect placeOn(const engine::Rectangle& layer, const Spotlight& light) {
   const auto& own = layer.GetNode().FindAbove<engine::Canvas>()->Root();
-  const auto& other = target.FindAbove<engine::Canvas>()->Root();
+  const auto& other = light.Target->FindAbove<engine::Canvas>()->Root();
   glm::vec2 low(std::numeric_limits<float>::max()), high(-low);
-  for (const auto& corner : engine::Rectangle::Find(target)->WorldCorners()) {
-    const glm::vec2 point = own.FromScreen(layer, other.ToScreen(corner)).value_or(glm::vec2(0));
-    low = glm::min(low, point);
-    high = glm::max(high, point);
+  for (const auto* node : {light.Target, light.End ? light.End : light.Target}) {
+    for (const auto& corner : engine::Rectangle::Find(*node)->WorldCorners()) {
+      const glm::vec2 point = own.FromScreen(layer, other.ToScreen(corner)).value_or(glm::vec2(0));
+      low = glm::min(low, point);
+      high = glm::max(high, point);
+    }
   }
   // The cards of the hand reach below the screen.
   const auto screen = layer.LocalRect();
@@ -103,7 +105,7 @@ void Spotlights::Show(const std::vector<Spotlight>& lights) {
     if (i >= lights.size()) continue;
     const double age = now - appearances[i].Time;
     pictures[i]->SetAlpha(static_cast<float>(std::min(age / AppearingTime, 1.0)));
-    const auto area = placeOn(GetRectangle(), *lights[i].Target);
+    const auto area = placeOn(GetRectangle(), lights[i]);
     if (lights[i].IsArrow) {
       showArrow(*pictures[i], area, Sides[appearances[i].Side], age);
     } else {
@@ -114,11 +116,11 @@ void Spotlights::Show(const std::vector<Spotlight>& lights) {
 
 /// The first side of the target where an arrow covers no other target.
 size_t Spotlights::findSide(const Spotlight& arrow) const {
-  const auto area = placeOn(GetRectangle(), *arrow.Target);
+  const auto area = placeOn(GetRectangle(), arrow);
   const auto* free = std::ranges::find_if(Sides, [&](const Side& side) {
     const engine::Rect place{arrowPlace(area, side) - ArrowSize / 2, glm::vec2(ArrowSize)};
     return std::ranges::none_of(shown, [&](const Spotlight& other) {
-      return other != arrow && place.Contains(placeOn(GetRectangle(), *other.Target).Center());
+      return other != arrow && place.Contains(placeOn(GetRectangle(), other).Center());
     });
   });
   return free == std::end(Sides) ? 0 : static_cast<size_t>(free - Sides);

@@ -9,6 +9,8 @@ namespace game {
 /// A target on the screen to which the tutorial draws attention.
 struct Spotlight {
   const engine::Node* Target = nullptr;
+  /// The last node of a row of nodes that begins with Target. Null if there is no such row.
+  const engine::Node* End = nullptr;
   /// Whether an arrow points at the target. Otherwise a frame of light glows around it.
   bool IsArrow = false;
 

@@ -27,6 +27,8 @@ namespace {
 /// The width of the canvas below which the text stands in corners.
 constexpr float WindowMoveBreakPoint = 1450;
 constexpr float LargestWidth = 900;
+/// The width below which the text would become too high. It then stands below the bars at the upper edge.
+constexpr float LeastWidth = 760;
 /// The height below the upper edge of the windows' area that the text usually takes from the board.
 constexpr float RoomOfText = 170;
 constexpr glm::vec2 GuideSize{150, 180};
@@ -104,7 +106,8 @@ void TutorialPanelWindow::MoveWindow(WindowPosition position) {
   const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
   const bool isNarrow = canvas && canvas->ReferenceResolution().x < WindowMoveBreakPoint;
   const glm::vec2 corner = cornerOf(isNarrow ? position : WindowPosition::Default);
-  Node& parent = isNarrow ? *Windows : *Upper;
+  const bool fitsBetweenBars = engine::Rectangle::Of(*Upper).Width() >= LeastWidth;
+  Node& parent = fitsBetweenBars ? *Upper : *Windows;
   GetNode().SetParent(&parent, false);
   GetRectangle().SetAnchors(corner, corner);
   GetRectangle().SetPivot(corner);

@@ -172,11 +172,15 @@ void TutorialScreen::ShowProvincesAtRest() const {
 }
 
 Lights TutorialScreen::Hand() const {
-  return hand() ? Lights{{hand()->Row.Get()}} : Lights();
+  const auto cards = hand() ? hand()->GetNode().FindAllBelow<CardContainer>() : std::vector<CardContainer*>();
+  if (cards.empty()) return {};
+  return {{.Target = &cards.front()->GetNode(), .End = &cards.back()->GetNode()}};
 }
 
 Lights TutorialScreen::HandToChooseFrom() const {
-  return hand() ? Lights{{.Target = hand()->Row.Get(), .IsArrow = true}} : Lights();
+  auto lights = Hand();
+  for (auto& light : lights) light.IsArrow = true;
+  return lights;
 }
 
 Lights TutorialScreen::CardBank() const {
