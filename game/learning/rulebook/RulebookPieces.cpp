@@ -104,7 +104,7 @@ void addCities(Node& parent) {
 }
 
 void addHousePrices(Node& parent) {
-  Node& places = addPlaces(parent, {CityWidth, 170});
+  Node& places = addPlaces(parent, {CityWidth, 206});
   for (const GoodType good : CityGoods) {
     Node& city = addCity(places, good);
     addName(city, EnumsLogic::ToLKey(good));
@@ -113,7 +113,7 @@ void addHousePrices(Node& parent) {
 }
 
 void addPricesBesideOthers(Node& parent) {
-  Node& places = addPlaces(parent, {CityWidth, 180});
+  Node& places = addPlaces(parent, {CityWidth, 190});
   for (size_t houses = 0; houses <= std::size(Neighbours); ++houses) {
     addCost(addCity(places, GoodType::WINE, houses), GoodType::WINE, houses);
   }

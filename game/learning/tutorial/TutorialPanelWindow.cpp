@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <glm/gtc/quaternion.hpp>
 
+#include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/Properties.h"
 #include "engine/interface/SizeFitter.h"
@@ -160,7 +161,7 @@ void addTexts(Node& sheet, TutorialPanelWindow& panel) {
 
 void addButtons(Node& sheet, TutorialPanelWindow& panel) {
   Node& column = look::AddColumn(sheet, "Buttons", 14);
-  look::SetSize(column, NextSize, -1);
+  column.Add<engine::LayoutElement>().Set(engine::Horizontal, {NextSize, NextSize, 0});
   column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
   Node& place = look::AddBox(column, "NextPlace").GetNode();
   look::SetSize(place, NextSize, NextSize);
