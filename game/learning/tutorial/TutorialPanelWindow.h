@@ -18,8 +18,8 @@ public:
   // The parts of the panel, which its builder sets.
   /// The area that the text leaves free for the board.
   engine::Ref<engine::Node> Board;
-  /// The parents of the panel: the area between the bars at the upper edge, or that of the windows below it if the first
-  /// one is too narrow.
+  /// The parents of the panel: the area between the bars at the upper edge, or that of the windows below it if the
+  /// first one is too narrow.
   engine::Ref<engine::Node> Upper, Windows;
   engine::Ref<engine::PictureView> Picture;
   engine::Ref<TextWithIcon_Core> Title;
