@@ -19,8 +19,7 @@ int32_t StageWeight::operator()(int32_t startValue, int32_t middleValue, int32_t
   if (turn <= lateStart) return middleValue;
   const int32_t turnsAfter = std::max(0, turnLeft - deepSearch);
   if (turnsAfter <= fullCount) return endValue;
-  // In a long game, many finished turns alone don't mean a late stage: the turns that are left count as much.
-  const float late = std::max(static_cast<float>(std::min(turn - lateStart, lateStart - turnsAfter)), 0.1f);
+  const float late = std::max(static_cast<float>(turn - lateStart), 0.1f);
   const float early = std::max(static_cast<float>(turnsAfter - fullCount), 0.1f);
   return static_cast<int32_t>((late * static_cast<float>(endValue) + early * static_cast<float>(middleValue)) /
                               (late + early));

@@ -129,18 +129,11 @@ int32_t AIHeuristicManager::withoutRunningAhead(int32_t value, const AIPlayerSta
   return highest + forum + preference();
 }
 
-/// The player's goods and coins, in coins. In team play the search gives each partner the whole common purse, so only
-/// half of the coins count.
-int32_t AIHeuristicManager::ownWealth(const AIPlayerState& player) {
-  const int32_t partnersHalf = player.partnerID == -1 ? 0 : player.virtualStore.Coins() / 2;
-  return player.virtualStore.GetCurrentStoreValueOszacowanie() - partnersHalf;
-}
-
 int32_t AIHeuristicManager::CalculateStartGameHeuristic(const AIPlayerState& player, PlayerKey key,
                                                         bool printDebugInfo) const {
   const std::array terms{
       HeuristicBoard(key) / 2,
-      ownWealth(player) * worthOfCoin,
+      player.virtualStore.GetCurrentStoreValueOszacowanie() * worthOfCoin,
       player.virtualStore.HowManyFish() * AIHeurisitcValues::HEUR_FISH,
       CalculateColonistHeuristic(player.colonists.ColonistOnMap()),
       static_cast<int32_t>(player.cardsOnHand.size()) * AIHeurisitcValues::HEUR_CARD_ON_HAND,
@@ -159,7 +152,7 @@ int32_t AIHeuristicManager::CalculateEndHeuristic(const AIPlayerState& player, P
                                                   bool printDebugInfo) const {
   const EndGamePointsCounter gods(player, search.Cards);
   const std::array terms{
-      VP * ownWealth(player) / 10,
+      VP * player.virtualStore.GetCurrentStoreValueOszacowanie() / 10,
       VP * VPHeuristic(key, gods),
       VP * gods.Mars * player.colonists.ColonistOnMap(),
       VP * GetEndGamePoints(player),

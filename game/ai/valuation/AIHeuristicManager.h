@@ -41,7 +41,6 @@ private:
   int32_t mostPointsAhead() const;
   int32_t CalculateStartGameHeuristic(const AIPlayerState& player, PlayerKey key, bool printDebugInfo) const;
   int32_t CalculateEndHeuristic(const AIPlayerState& player, PlayerKey key, bool printDebugInfo) const;
-  static int32_t ownWealth(const AIPlayerState& player);
   int32_t withoutRunningAhead(int32_t value, const AIPlayerState& player) const;
   int32_t BasicHeuristicValue(PlayerKey key) const;
   int32_t VPHeuristic(PlayerKey key, const EndGamePointsCounter& gods) const;

@@ -41,9 +41,7 @@ int32_t GetDeepValue(PersonalityType selectedPersona, int32_t reversedDeepLevel)
       {Tribune, {0, 10, 20, 30, 40, 50, 60, 70, 80, 90}},
       {Architect, {0, -66, -133, -193, -250, -293, -333, -366, -400, -433}},
       {Senator, {0, -50, -100, -145, -187, -220, -250, -275, -300, -325}},
-      {Praetor, {0, -50, -100, -145, -187, -220, -250, -275, -300, -325}},
       {Consul, {0, -33, -66, -96, -125, -146, -166, -183, -200, -216}},
-      {Proconsul, {0, -33, -66, -96, -125, -146, -166, -183, -200, -216}},
   };
   const auto row = std::ranges::find(Rows, selectedPersona, &Row::Personality);
   return row == std::end(Rows) ? 0 : row->Values[std::clamp(reversedDeepLevel, 0, Depths - 1)];
