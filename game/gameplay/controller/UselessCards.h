@@ -8,18 +8,11 @@
 
 namespace game {
 
-/// Explains why a card with these personalities would have no effect now. Empty if the card would have an effect, or if
-/// the player can choose between several personalities.
+/// Explains why a card with these personalities can't be played now: a specialist without a city that gives his good,
+/// or a Magister without a card that he could repeat. Empty if the card can be played.
 std::string WhyUseless(const ReadableGame& model, int32_t playerId, const std::vector<PersonalityType>& card);
-/// Explains why the player's Diplomat would have no effect if he copied this card. Empty if he would have an effect.
-/// `last` is the card that the player has played before the Diplomat.
-std::string WhyNotCopied(const ReadableGame& model, int32_t playerId, Entity card, Entity last);
-/// Tells the player why the card would have no effect now, and returns true. If the card has an effect, only returns
+/// Tells the player in a pop-up why the card can't be played now, and returns true. If it can be played, only returns
 /// false.
 bool RefuseIfUseless(const ReadableGame& model, int32_t playerId, Entity card);
-
-/// The warning that is shown before the player plays the card: that it would have no effect, or only a part of it.
-/// Empty if there is nothing to warn about.
-std::string WarningBefore(const ReadableGame& model, int32_t playerId, const std::vector<PersonalityType>& card);
 
 }  // namespace game

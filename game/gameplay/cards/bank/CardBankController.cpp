@@ -31,7 +31,7 @@ std::string translate(std::string_view key, const std::vector<std::string>& argu
 }
 
 /// Describes with which personality the player buys, and what he may buy. Empty if he only looks at the cards.
-std::string describeVisit(CardBankVisitType type, bool isSurchargeWaived) {
+std::string describeVisit(CardBankVisitType type) {
   const auto visit = [](PersonalityType personality, std::string_view text) {
     return WithHeadline(LocalizationHelper::GetLocalizedPersonalityName(personality), text);
   };
@@ -47,7 +47,7 @@ std::string describeVisit(CardBankVisitType type, bool isSurchargeWaived) {
     case Praetor:
       return visit(PersonalityType::Praetor, oneCard);
     case FishMarket:
-      return WithHeadline(translate("LKey_Module_FishMarket"), isSurchargeWaived ? cheap : oneCard);
+      return WithHeadline(translate("LKey_Module_FishMarket"), oneCard);
     default:
       return {};
   }
@@ -88,16 +88,14 @@ void CardBankController::SelectDefaultSelectable() {
   DrawPile->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::INVALID);
 }
 
-/// Closes the window. During a purchase, the selected cards stay selected, because the player may open the window
-/// again.
 void CardBankController::Close(bool animating) {
   ICardBankController::Close(animating);
-  if (!isPurchase()) ResetSelectionStatus();
+  ResetSelectionStatus();
 }
 
 void CardBankController::RequestMinimising() {
   ICardBankController::RequestMinimising();
-  const std::string purchase = describeVisit(visitType, isSurchargeWaived());
+  const std::string purchase = describeVisit(visitType);
   if (purchase.empty()) return;
   auto& hints = GetNode().FindAbove<ViewControllersManager>()->HintController();
   hints.Setup(purchase, ViewSpecificRuleLocalizationKey);
@@ -127,10 +125,7 @@ void CardBankController::Refresh() {
   refreshSummary();
   refreshAffordability();
   refreshPile();
-  describe(cardToDescribe());
-  const bool canBuyAny = std::ranges::any_of(Slots, [this](const auto& slot) { return CanBuy(*slot); });
-  if (!isPurchase() || !selectedSlots.empty() || canBuyAny) return;
-  warn(model.CanCurrentExpectedBeSkipped(playerId) ? "LKey_CantPayAnyCard" : "LKey_CantPlayCard");
+  Description->Show(cardToDescribe());
 }
 
 /// The card that was selected last; outside of a purchase, the clicked one if it is still in the bank.
@@ -184,9 +179,9 @@ void CardBankController::PlaceRevealCover() {
 }
 
 void CardBankController::refreshTitle() {
-  std::string title = describeVisit(visitType, isSurchargeWaived());
+  std::string title = describeVisit(visitType);
   if (title.empty()) title = translate("LKey_Card Bank");
-  if (visitType == Senator) {
+  if (visitType == Senator || visitType == FishMarket) {
     title += " " + translate("LKey_SelectedAmountInfo",
                              {std::to_string(selectedSlots.size()), std::to_string(largestSelection())});
   }
@@ -244,8 +239,6 @@ void CardBankController::refreshAffordability() {
   for (const int32_t index : selectedSlots) pay(*Slots[static_cast<size_t>(index)], payment);
   for (size_t i = 0; i < Slots.size(); ++i) {
     if (Slots[i]->IsSlotSelected() || !Slots[i]->HoldsCard()) continue;
-    CardPayment whole(playerGoods);
-    canAffordAlone[i] = pay(*Slots[i], whole);
     auto next = payment;
     canAfford[i] = pay(*Slots[i], next);
     Slots[i]->Card->DimIllustration(isPurchase() && !canAfford[i]);
@@ -271,7 +264,7 @@ void CardBankController::onSlotClicked(BankCardSlot& slot) {
   OnCardSlotClicked(GetSelectedCards(), selectedSlots);
   refreshSummary();
   refreshAffordability();
-  describe(card);
+  Description->Show(card);
 }
 
 void CardBankController::warn(std::string_view key) {
@@ -280,15 +273,6 @@ void CardBankController::warn(std::string_view key) {
     Title->SetText(translate(key));
   } else {
     Description->Warn(translate(key));
-  }
-}
-
-void CardBankController::describe(Entity card) {
-  Description->Show(card);
-  const auto& bank = GameOf(*this).GetSystem<CardBankSystem>();
-  const auto left = bank.GetAllCardsFromBank(false).size() + bank.GetAllCardsFromPile(true).size();
-  if (isPurchase() && !selectedSlots.empty() && selectedSlots.size() == left) {
-    warn("LKey_LastCardEndsGame");
   }
 }
 
@@ -305,9 +289,7 @@ std::string_view CardBankController::refusalOf(const BankCardSlot& slot) const {
       return "LKey_ProconsulCantBuyProconsul";
     }
   }
-  const auto position = static_cast<size_t>(slot.SlotPosition);
-  if (canAfford[position]) return "";
-  return canAffordAlone[position] ? "LKey_GoodsForChosenCard" : CantAfford;
+  return canAfford[static_cast<size_t>(slot.SlotPosition)] ? "" : CantAfford;
 }
 
 void CardBankController::select(BankCardSlot& slot, bool selected) {

@@ -63,7 +63,6 @@ private:
   void refreshAffordability();
   Entity cardToDescribe() const;
   /// Shows the description of a card, with a warning if buying the selected cards would end the game.
-  void describe(Entity card);
   /// Shows a warning beside the description of a card. If the part of the window below the cards is low, the warning
   /// replaces the title, so that there is room for the description.
   void warn(std::string_view key);
@@ -85,8 +84,6 @@ private:
   /// The key of the warning that is shown now.
   std::string_view warning;
   std::array<bool, CardBankSystem::RevealedCount> canAfford{};
-  /// Whether the player could pay for each card if no other one were selected.
-  std::array<bool, CardBankSystem::RevealedCount> canAffordAlone{};
 };
 
 void AddCardBank(engine::Node& screen);

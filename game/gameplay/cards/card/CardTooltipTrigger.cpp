@@ -1,5 +1,7 @@
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
 
+#include <fmt/ranges.h>
+
 #include <algorithm>
 
 #include "engine/interface/Canvas.h"
@@ -13,15 +15,12 @@
 
 namespace game {
 
-std::string DescribeCard(const CardData& card, const RulesDataContainer& rules) {
+std::vector<std::string> LinesAbout(const CardData& card, const RulesDataContainer& rules) {
   std::vector<PersonalityType> personalities;
   for (const auto& personality : card.Personalities) personalities.push_back(personality.PersonalityType);
-  const auto lines = personalities.size() == 1
-                         ? LocalizationHelper::GetLocalizedCardTooltip(personalities.front())
-                         : LocalizationHelper::GetLocalizedCardTooltipForMultiplePersonalities(personalities, rules);
-  std::string text;
-  for (const auto& line : lines) text += (text.empty() ? "" : "\n\n") + line;
-  return text;
+  return personalities.size() == 1
+             ? LocalizationHelper::GetLocalizedCardTooltip(personalities.front())
+             : LocalizationHelper::GetLocalizedCardTooltipForMultiplePersonalities(personalities, rules);
 }
 
 bool IsRestingMouse(const engine::Pointer& pointer) {
@@ -34,11 +33,10 @@ void CardTooltipTrigger::OnPointerEnter(engine::Pointer& pointer) {
 
 bool CardTooltipTrigger::Show() {
   if (Card.Personalities.empty()) return false;
-  // A gamepad may still have a card selected while another window is open. Then the tooltip would disturb.
-  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  // While the window of a decision is open, only its own cards explain themselves.
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
   const ViewController* const open = windows ? windows->CurrentActiveViewController() : nullptr;
-  if (hasGamepad && open && open->State() == ViewState::OPENED && !GetNode().IsBelow(open->GetNode())) return false;
+  if (open && open->State() == ViewState::OPENED && !GetNode().IsBelow(open->GetNode())) return false;
   // A card that is selected by keyboard or gamepad while other players act has no tooltip either.
   const auto& input = PadlinkDozezInputManager::Instance();
   const bool isMeant = input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || input.TooltipsAlwaysVisible();
@@ -49,7 +47,7 @@ bool CardTooltipTrigger::Show() {
     const auto& hand = engine::Rectangle::Of(*Hand);
     position.y = std::max(position.y, canvas->ToScreen(hand.PointToWorld({hand.LocalRect().Max(), 0})).y);
   }
-  TextTooltip::Instance().Show(DescribeCard(Card, GameRulesOf(*this)), true, position, pivot, GetNode());
+  TextTooltip::Instance().Show(fmt::format("{}", fmt::join(LinesAbout(Card, GameRulesOf(*this)), "\n\n")), true, position, pivot, GetNode());
   return true;
 }
 

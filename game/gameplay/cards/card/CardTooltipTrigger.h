@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "game/rules/model/CardData.h"
 #include "game/windows/controls/tooltips/TooltipTriggerBase.h"
 
@@ -7,8 +10,8 @@ namespace game {
 
 struct RulesDataContainer;
 
-/// Describes what a card does, including the actions that forum tiles add.
-std::string DescribeCard(const CardData& card, const RulesDataContainer& rules);
+/// The paragraphs of a card's description: what it does, including the actions that forum tiles add.
+std::vector<std::string> LinesAbout(const CardData& card, const RulesDataContainer& rules);
 
 /// Whether a pointer is a mouse that hasn't moved. Cards that slide under a resting mouse must not react to it.
 bool IsRestingMouse(const engine::Pointer& pointer);

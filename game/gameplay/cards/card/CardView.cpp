@@ -6,7 +6,6 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/interface/Canvas.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/Properties.h"
@@ -221,7 +220,7 @@ void CardView::HideLastPlayedCard() {
 }
 
 void CardView::ForceClick() {
-  isDragging = isDoubleClicked = false;
+  isDragging = false;
   OnCardClicked(*this);
 }
 
@@ -233,28 +232,18 @@ void CardView::OnPointerExit(engine::Pointer& /*pointer*/) {
   isDown = false;
 }
 
-void CardView::follow(const engine::Pointer& pointer) {
-  const auto* canvas = GetNode().FindAbove<engine::Canvas>();
-  const auto& place = engine::Rectangle::Of(*GetNode().Parent());
-  const auto from = canvas->FromScreen(place, pointer.PressPosition);
-  const auto to = canvas->FromScreen(place, pointer.Position);
-  if (!from || !to) return;
-  dragWay = *to - *from;
-  isOverMap = to->y > place.LocalRect().Max().y;
-}
-
-/// Raises OnCardDragged while the card is dragged. Only a movement upwards begins to drag it, because a player who
-/// moves sideways along the hand looks for another card.
 void CardView::OnDragged(engine::Pointer& pointer) {
-  follow(pointer);
-  isDragging |= isOverMap || (dragWay.y > std::abs(dragWay.x) && dragWay.y > DragThreshold);
+  const glm::vec2 way = pointer.Position - pointer.PressPosition;
+  dragPosition = pointer.Position;
+  dragTarget = pointer.Hit.Target;
+  isDragging |= way.y > std::abs(way.x) && way.y > DragThreshold;
   if (isDragging) OnCardDragged(*this);
 }
 
 void CardView::OnPointerUp(engine::Pointer& pointer) {
-  follow(pointer);
   const bool isClick = std::exchange(isDown, false);
-  isDoubleClicked = pointer.ClickCount > 1;
+  dragPosition = pointer.Position;
+  dragTarget = pointer.Hit.Target;
   if (std::exchange(isDragging, false)) {
     OnCardDragEnded(*this);
   } else if (isClick) {

@@ -60,7 +60,8 @@ class CardView : public engine::Element,
 public:
   using CardEvent = engine::Event<void(CardView&)>;
   CardEvent OnCardClicked;
-  /// Raised for each movement while the card is dragged towards the map.
+  /// Raised for each movement while the card is dragged. Only a movement upwards begins to drag it, because a player who
+  /// moves sideways along the hand looks for another card.
   CardEvent OnCardDragged;
   CardEvent OnCardDragEnded;
 
@@ -83,12 +84,10 @@ public:
   const CardData& Shown() const { return shown; }
   bool IsDiscarded() const { return isDiscarded; }
   bool IsDragging() const { return isDragging; }
-  /// Whether the click was the second one of a double click.
-  bool IsDoubleClicked() const { return isDoubleClicked; }
-  /// The distance by which the card is dragged, in units of its parent.
-  const glm::vec2& DragWay() const { return dragWay; }
-  /// Whether the pointer is above the hand, over the map. A card is only played if it is released there.
-  bool IsOverMap() const { return isOverMap; }
+  /// The pointer that drags the card, in pixels of the screen.
+  const glm::vec2& DragPosition() const { return dragPosition; }
+  /// What is under the pointer that drags the card; null for nothing.
+  const engine::Node* DragTarget() const { return dragTarget.Get(); }
 
   /// Shows the card's god, and the points for each thing that he counts. `good` is only used for Minerva, whose points
   /// depend on it.
@@ -115,7 +114,6 @@ protected:
   void OnEnabled() override { isDragging = false; }
 
 private:
-  void follow(const engine::Pointer& pointer);
   void printPersonalities();
   void fitTitles();
   void fitTitles(const engine::Node& headers, engine::PictureView& illustration) const;
@@ -125,10 +123,9 @@ private:
   bool isDiscarded = false;
   bool isDown = false;
   bool isDragging = false;
-  bool isDoubleClicked = false;
-  bool isOverMap = false;
   CardTitle title;
-  glm::vec2 dragWay{0};
+  glm::vec2 dragPosition{0};
+  engine::Ref<engine::Node> dragTarget;
   engine::Motion preview;
 };
 

@@ -8,7 +8,6 @@
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/manager/ViewController.h"
 
 namespace game {
 
@@ -37,7 +36,6 @@ void CardChoice::Show(const std::vector<Group>& groups, bool withCosts) {
   hasCaptions = std::ranges::any_of(groups, [](const Group& group) { return !group.Caption.empty(); });
   for (const Group& group : groups) addGroup(group, withCosts);
   fitCards();
-  Description->Invites = !GetNode().FindAbove<ViewController>()->Question;
   Description->Show({});
 }
 
@@ -92,44 +90,37 @@ void CardChoice::addGroup(const Group& group, bool withCosts) {
     slot.Card->DimIllustration(!refusalOf(card).empty());
     if (withCosts) slot.SetupCosts(GameOf(*this).GetSystem<CardBankSystem>().GetCardCost(card), {}, {});
     Listen(slot.Clicked, &CardChoice::onClicked);
-    Listen(slot.DoubleClicked, &CardChoice::onDoubleClicked);
+    Listen(slot.DoubleClicked, [this](BankCardSlot& clicked) { DoubleClicked(clicked.CardEntity()); });
   }
 }
 
 void CardChoice::onClicked(BankCardSlot& slot) {
-  const std::string refusal = refusalOf(slot.CardEntity());
-  FxSingleton_core::Instance().PlayFx(refusal.empty() ? "SOUND_CLICK" : "SOUND_INACTIVE_CLICK");
-  if (selected) selected->SetCardSelected(false);
-  selected = {};
-  if (refusal.empty()) {
-    selected = slot;
-    slot.SetCardSelected(true);
+  if (const std::string refusal = refusalOf(slot.CardEntity()); !refusal.empty()) {
+    FxSingleton_core::Instance().PlayFx("SOUND_INACTIVE_CLICK");
+    return Description->Warn(refusal);
   }
-  Description->Show(slot.CardEntity());
-  if (!refusal.empty()) Description->Warn(refusal);
+  FxSingleton_core::Instance().PlayFx("SOUND_CLICK");
+  select(Toggles && selected == &slot ? nullptr : &slot);
   SelectionChanged();
+}
+
+void CardChoice::select(BankCardSlot* slot) {
+  if (selected) selected->SetCardSelected(false);
+  selected = slot;
+  if (slot) slot->SetCardSelected(true);
+  Description->Show(Selected());
 }
 
 void CardChoice::Select(Entity card) {
-  if (!refusalOf(card).empty()) return;
   const auto slots = Row->FindAllBelow<BankCardSlot>(engine::Search::All);
   const auto slot = std::ranges::find(slots, card, [](const auto* each) { return each->CardEntity(); });
-  if (slot == slots.end()) return;
-  Deselect();
-  selected = *slot;
-  selected->SetCardSelected(true);
-  Description->Show(card);
+  if (slot == slots.end() || !refusalOf(card).empty()) return;
+  select(*slot);
   SelectionChanged();
 }
 
-void CardChoice::onDoubleClicked(BankCardSlot& slot) {
-  if (selected == &slot) DoubleClicked();
-}
-
 void CardChoice::Deselect() {
-  if (selected) selected->SetCardSelected(false);
-  selected = {};
-  Description->Show({});
+  select(nullptr);
 }
 
 SelectableComponent* CardChoice::FirstSelectable() const {

@@ -15,7 +15,7 @@ public:
   struct Group {
     std::string Caption;
     std::vector<Entity> Cards;
-    /// The key of the text that is shown if Cards is empty.
+    /// The key of the text that is shown if Cards is empty. Without it, the place stays empty.
     std::string_view NoticeKey = {};
   };
 
@@ -26,11 +26,12 @@ public:
   engine::Ref<CardDescription> Description;
 
   engine::Event<void()> SelectionChanged;
-  /// Raised when the player confirms the selected card by a double click.
-  engine::Event<void()> DoubleClicked;
+  engine::Event<void(Entity card)> DoubleClicked;
   /// The function that tells why a card can't be selected. It returns an empty text if the card can be selected. The
   /// window sets this function.
   std::function<std::string(Entity card)> Refusal;
+  /// Whether a click on the selected card ends its selection.
+  bool Toggles = true;
 
   /// Shows these cards and clears the selection. `withCosts` adds their prices.
   void Show(const std::vector<Group>& groups, bool withCosts = false);
@@ -49,7 +50,7 @@ private:
   void addGroup(const Group& group, bool withCosts);
   std::string refusalOf(Entity card) const { return Refusal ? Refusal(card) : ""; }
   void onClicked(BankCardSlot& slot);
-  void onDoubleClicked(BankCardSlot& slot);
+  void select(BankCardSlot* slot);
 
   engine::Ref<BankCardSlot> selected;
   bool hasCaptions = false;

@@ -8,12 +8,10 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/PlayerColors.h"
-#include "game/gameplay/controller/UselessCards.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
-#include "game/rules/cards/PlayOwnLastPlayedCardSystem.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -31,17 +29,20 @@ std::string title() {
                   {LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Diplomat)});
 }
 
+/// A Diplomat can't copy another Diplomat.
 std::string refusalOf(const ReadableGame& model, Entity card) {
-  const int32_t player = model.GetCurrentPlayerId();
-  const Entity last = model.GetSystem<PlayOwnLastPlayedCardSystem>().GetLastPlayedCardOfPlayer(player);
-  return WhyNotCopied(model, player, card, last);
+  const auto personality = model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card);
+  if (personality != PersonalityType::Diplomat) return {};
+  return FillText(LanguageManager::GetLocalized("LKey_DiplomatCopyWarning"),
+                  {LocalizationHelper::GetLocalizedPersonalityName(personality)});
 }
 
-/// The key of the text that is shown if an opponent has no card to copy.
+/// The key of the text that is shown if an opponent has no card to copy. For a Tribune, which is never copied, there is
+/// none.
 std::string_view whyNothingOf(const ReadableGame& model, int32_t owner) {
   const Entity last = model.GetLastPlayedCard(owner);
   const bool isTribune = model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(last) == PersonalityType::Tribune;
-  return isTribune ? "LKey_TribuneIsNeverCopied" : "LKey_NoCardToCopy";
+  return isTribune ? "" : "LKey_NoCardToCopy";
 }
 
 std::string nameOf(const ReadableGame& model, int32_t player) {
@@ -57,7 +58,11 @@ void DiplomatCardSelectionController::OnCreated() {
   IDiplomatCardSelectionController::OnCreated();
   Choice->Refusal = [this](Entity card) { return refusalOf(GameOf(*this), card); };
   Listen(Choice->SelectionChanged, [this] { OnCardToCopySelected(Choice->Selected()); });
-  Listen(Choice->DoubleClicked, [this] { OnCardToCopyDoubleClick(Choice->Selected()); });
+  Listen(Choice->DoubleClicked, [this](Entity card) {
+    Choice->Select(card);
+    OnCardToCopyDoubleClick(card);
+    Choice->Deselect();
+  });
 }
 
 void DiplomatCardSelectionController::RequestMinimising() {
@@ -93,7 +98,6 @@ void DiplomatCardSelectionController::FillCardSlots(const std::vector<Entity>& c
     groups.push_back(std::move(bank));
   }
   Choice->Show(groups);
-  if (cards.size() == 1 && !selectFromBank) Choice->Select(cards.front());
   DefaultSelectable = Choice->FirstSelectable();
   SelectDefaultSelectable();
 }

@@ -48,6 +48,7 @@ void AddZerevodSuggestion(engine::Node& screen) {
   auto& suggestion = window.View.GetNode().Add<ZerevodSuggestionViewController>();
   suggestion.ViewSpecificRuleLocalizationKey = "LKey_Playing Cards Paragraph";
   suggestion.Choice = AddCardChoice(*window.Content);
+  suggestion.Choice->Toggles = false;
   suggestion.Title = *window.Title;
   suggestion.Question = *window.Title;
 }

@@ -35,6 +35,7 @@ void AddHand(engine::Node& screen) {
   discarded.GetNode().SetActive(false);
   hand.Details = AddCardDetailsPanel(screen);
   hand.Options = AddChooseOptionPanel(screen);
+  hand.MoreInfo = AddMoreInfoButton(screen);
   hand.Flights = AddFlyingCards(screen);
   // Flying cards are drawn below the message "your turn", which may appear while the last card is still leaving.
   if (const engine::Node* call = screen.FindChild("YourTurn")) hand.Flights->GetNode().SetIndex(call->Index());

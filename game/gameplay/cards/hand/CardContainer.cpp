@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <glm/gtc/quaternion.hpp>
-#include <iterator>
 
 #include "engine/interface/Pointers.h"
 #include "engine/interface/Properties.h"
@@ -23,65 +22,23 @@ namespace game {
 namespace {
 
 constexpr float Gap = 8;
-/// The width of a card that must stay visible below the next one: its name, or at least the icon beside it.
-constexpr float NameWidth = 158;
-constexpr float SignWidth = 56;
-/// The largest number of stacks in one row. More stacks are arranged in two rows, and the upper row is visible above
-/// the lower one.
-constexpr int MostInRow = 6;
-constexpr float MostStackHeight = 18;
-constexpr float SmallestScale = 0.5f;
-/// The largest scale of cards in two rows, so that they don't cover the map.
-constexpr float LargestScaleInTwoRows = 0.9f;
-/// The smallest scale of a card at which its name has the usual size. On smaller cards, names are written larger.
-constexpr float ReadableScale = 0.78f;
+/// The width of a card that always stays visible beside the next one: the icon of its personality.
+constexpr float LeastVisibleWidth = 44;
 /// The fan: degrees by which a card is rotated for each unit of distance from the middle, and how far it is lowered for
 /// the square of this distance.
 constexpr float Turn = 0.012f;
 constexpr float Sinking = 0.00006f;
-/// The factor for Turn and Sinking in two rows, so that all names stay visible.
-constexpr float BendOfTwoRows = 0.4f;
-/// The space between two rows, for the numbers on the stacks of the lower row.
-constexpr float RowGap = 26;
-/// A margin above the names, since outer cards are lower.
-constexpr float HeadMargin = 2;
 constexpr float StackOffset = 10;
 constexpr float SlideHeight = 74;
+constexpr float SlideHeightPerCard = 14;
 constexpr double SlideTime = 0.3;
-/// Seconds in which a dragged card catches up with the pointer.
-constexpr double FollowTime = 0.08;
 constexpr double MoveTime = 0.55;
 constexpr float HintSize = 60;
+constexpr double HintTime = 0.4;
+constexpr float SignWidth = 56;
 /// The position of the number of cards, from the upper right corner of the visible part of the card.
 constexpr glm::vec2 NumberPlace{-24, 10};
 constexpr float NumberScale = 1.15f;
-
-CardTitle titleAt(float scale) {
-  CardTitle title{.HasSignsOfTwo = false};
-  if (scale >= ReadableScale) return title;
-  title.NameSize = 34;
-  title.Height = 46;
-  title.HasSign = false;
-  return title;
-}
-
-std::vector<CardPose> fanOutRow(int count, float width, float scale, bool isOneOfTwo) {
-  const float bend = isOneOfTwo ? BendOfTwoRows : 1;
-  // Cards of the lower row have no gaps, through which parts of the upper row would be visible.
-  const float gap = isOneOfTwo ? 0 : Gap;
-  const auto others = static_cast<float>(std::max(count - 1, 0));
-  const float cardWidth = CardSize.x * scale;
-  const float step = count < 2 ? 0 : std::min(cardWidth + gap, (width - cardWidth) / others);
-  const float covered = count < 2 ? 0 : std::max(CardSize.x - step / scale, 0.f);
-  std::vector<CardPose> poses;
-  for (int i = 0; i < count; ++i) {
-    const float x = (static_cast<float>(i) - others / 2) * step;
-    // Aligns the upper edges of cards of all sizes.
-    const float rise = CardSize.y * (1 - scale) / 2;
-    poses.push_back({{x, rise - x * x * Sinking * bend}, -x * Turn * bend, scale, covered});
-  }
-  return poses;
-}
 
 }  // namespace
 
@@ -99,24 +56,16 @@ CardData DescribeInHand(const ReadableGame& model, Entity card) {
   return data;
 }
 
-int CountUpperRow(int count) {
-  return count > MostInRow ? count / 2 : 0;
-}
-
-float HeadHeight(float scale) {
-  const CardTitle title = titleAt(scale);
-  return (CardBorder + title.Height + title.SignsHeight) * scale + HeadMargin;
-}
-
 std::vector<CardPose> FanOut(int count, float width) {
-  const int upper = CountUpperRow(count);
-  const auto others = static_cast<float>(std::max(count - upper - 1, 0));
-  const float scale =
-      std::clamp(width / (CardSize.x + others * NameWidth), SmallestScale, upper > 0 ? LargestScaleInTwoRows : 1);
-  if (upper == 0) return fanOutRow(count, width, scale, false);
-  auto poses = fanOutRow(upper, width, scale, true);
-  for (auto& pose : poses) pose.Position.y += HeadHeight(scale) + RowGap * scale;
-  std::ranges::copy(fanOutRow(count - upper, width, scale, true), std::back_inserter(poses));
+  const auto others = static_cast<float>(std::max(count - 1, 0));
+  const float step =
+      count < 2 ? 0 : std::clamp((width - CardSize.x) / others, LeastVisibleWidth, CardSize.x + Gap);
+  const float covered = count < 2 ? 0 : std::max(CardSize.x - step, 0.f);
+  std::vector<CardPose> poses;
+  for (int i = 0; i < count; ++i) {
+    const float x = (static_cast<float>(i) - others / 2) * step;
+    poses.push_back({{x, -x * x * Sinking}, -x * Turn, i + 1 < count ? covered : 0});
+  }
   return poses;
 }
 
@@ -131,7 +80,11 @@ void CardContainer::OnCreated() {
 void CardContainer::OnDisabled() {
   Control::OnDisabled();
   isRaised = isUnderRestingMouse = false;
-  if (!slots.empty()) slide({0, 0}, 0);
+  if (!slots.empty()) slide(0, 0);
+}
+
+bool CardContainer::IsDiscarded() const {
+  return std::ranges::any_of(slots, [](const auto& card) { return card->IsDiscarded(); });
 }
 
 void CardContainer::Setup(const std::vector<Entity>& cards) {
@@ -140,13 +93,12 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
     slots.back()->GetNode().DestroyNow();
     slots.pop_back();
   }
-  // High stacks get smaller offsets between their cards, so that they don't cover the row above.
-  const float offset = std::min(StackOffset, MostStackHeight / static_cast<float>(cards.size()));
   for (size_t i = 0; i < cards.size(); ++i) {
     slots[i]->Setup(DescribeInHand(GameOf(*this), cards[i]));
     const float depth = static_cast<float>(cards.size() - 1 - i);
-    slots[i]->GetRectangle().SetAnchoredPosition({depth * offset / 2, depth * offset});
+    slots[i]->GetRectangle().SetAnchoredPosition({depth * StackOffset / 2, depth * StackOffset});
   }
+  ShowTopCard(true);
   if (!slots.empty()) tooltip->Card = FirstCardView().Shown();
   if (Frame) Frame->GetNode().SetLast();
   showNumber();
@@ -167,15 +119,15 @@ void CardContainer::showNumber() {
 CardView& CardContainer::addCard() {
   auto& card = AddCard(GetNode());
   // Extends the area of a raised card downwards, so that the pointer doesn't leave the card when it rises.
-  engine::Node& below = look::AddLayer(card.GetNode(), "Below", {0, -SlideHeight, 0, 0});
+  engine::Node& below = look::AddLayer(card.GetNode(), "Below", {0, -2 * SlideHeight, 0, 0});
   below.Add<engine::Graphic>();
   Listen(card.OnCardClicked, [this](CardView&) {
     tooltip->Dissmiss();
     OnCardContainerClicked(*this);
   });
-  Listen(card.OnCardDragged, [this](CardView& dragged) {
+  Listen(card.OnCardDragged, [this](CardView&) {
     tooltip->Dissmiss();
-    slide(dragged.DragWay(), FollowTime);
+    OnCardDragged(*this);
   });
   Listen(card.OnCardDragEnded, [this](CardView&) { OnCardDragEnded(*this); });
   return card;
@@ -183,8 +135,7 @@ CardView& CardContainer::addCard() {
 
 engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, double delay) {
   engine::Node& badge = *number->GetNode().Parent();
-  CardTitle title = titleAt(pose.Scale);
-  title.HiddenWidth = pose.CoveredWidth;
+  const CardTitle title{.HiddenWidth = pose.CoveredWidth, .HasSignsOfTwo = false};
   for (const auto& card : slots) card->SetTitle(title);
   numberPlace = NumberPlace - glm::vec2(pose.CoveredWidth, 0);
   engine::Rectangle::Of(badge).SetAnchoredPosition(numberPlace);
@@ -193,16 +144,24 @@ engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, doubl
   const auto rotation = glm::angleAxis(glm::radians(pose.Degrees), glm::vec3(0, 0, 1));
   const engine::Pace pace{.Duration = animating ? MoveTime : 0, .Delay = animating ? delay : 0};
   engine::Move(engine::LocalRotation(GetNode()), rotation, pace);
-  engine::Move(engine::LocalScale(GetNode()), glm::vec3(pose.Scale), pace);
   return engine::Move(engine::AnchoredPositionOf(GetNode()), pose.Position, pace).End();
 }
 
 void CardContainer::SlideOut(bool out) {
   isRaised = out;
-  if (!slots.empty() && !FirstCardView().IsDragging()) slide({0, out ? SlideHeight : 0.f}, SlideTime);
+  if (!slots.empty()) slide(out ? SlideHeight + SlideHeightPerCard * static_cast<float>(slots.size()) : 0, SlideTime);
 }
 
-void CardContainer::slide(const glm::vec2& way, double duration) {
+void CardContainer::ShowTopCard(bool visible) {
+  if (slots.empty()) return;
+  engine::Node& card = FirstCardView().GetNode();
+  auto* group = card.Find<engine::ElementGroup>();
+  if (!group && !visible) group = &card.Add<engine::ElementGroup>();
+  if (group) group->SetAlpha(visible ? 1 : 0);
+}
+
+void CardContainer::slide(float height, double duration) {
+  const glm::vec2 way{0, height};
   const engine::Pace pace{.Duration = duration, .Curve = engine::Ease::InOutCubic};
   engine::Move(engine::AnchoredPositionOf(FirstCardView().GetNode()), way, pace);
   if (Frame) engine::Move(engine::AnchoredPositionOf(Frame->GetNode()), way, pace);
@@ -230,7 +189,7 @@ void CardContainer::OnPointerExit(engine::Pointer& pointer) {
   SlideOut(false);
 }
 
-void CardContainer::ShowHint(const std::string& message) {
+void CardContainer::ShowHint(const std::string& message, const std::optional<glm::vec3>& from) {
   if (!hint) {
     hint = look::AddPicture(GetNode(), "Hint", "ic_action_suggestcard");
     hint->GetNode().Add<TextTooltipTrigger>();
@@ -241,6 +200,10 @@ void CardContainer::ShowHint(const std::string& message) {
   hint->GetNode().Find<TextTooltipTrigger>()->SetMessage(message);
   hint->GetNode().SetLast();
   hint->GetNode().SetActive(true);
+  if (!from) return;
+  const glm::vec2 place = hint->GetRectangle().AnchoredPosition();
+  hint->GetTransform().SetPosition(*from);
+  engine::Move(engine::AnchoredPositionOf(hint->GetNode()), place, {.Duration = HintTime});
 }
 
 void CardContainer::HideHint() {

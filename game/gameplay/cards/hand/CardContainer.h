@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/interface/Control.h"
@@ -11,31 +12,28 @@ namespace game {
 class CardTooltipTrigger;
 class ReadableGame;
 
-/// The position, rotation and size of a stack in the hand. The position is relative to the node of the row.
+/// The position and rotation of a stack in the hand. The position is relative to the node of the row.
 struct CardPose {
   glm::vec2 Position{0};
   float Degrees = 0;
-  float Scale = 1;
-  /// The width of the card's right part, which the next card covers. In units of the canvas, for a card at scale 1.
+  /// The width of the card's right part, which the next card covers, in units of the canvas.
   float CoveredWidth = 0;
 };
 
-/// The poses of `count` stacks that are fanned out over a width, like cards in a hand. If there is little room, they
-/// overlap and get smaller, so that their names stay visible.
+/// The poses of `count` stacks that are fanned out in one row, like cards in a hand. The more stacks, the more they
+/// overlap.
 std::vector<CardPose> FanOut(int count, float width);
-/// How many of `count` stacks are in a second row above the others; 0 if one row is enough.
-int CountUpperRow(int count);
-/// The height of a card's name and effect at this scale, in units of the canvas.
-float HeadHeight(float scale);
 
 /// The data of a card, including the personalities that its owner's forum tiles add.
 CardData DescribeInHand(const ReadableGame& model, Entity card);
 
-/// A stack of equal cards, which are either all in the hand or all played.
+/// A stack of equal cards. Played cards, which are only shown at times, lie beneath those in the hand.
 class CardContainer : public engine::Control, public engine::SubmitHandler {
 public:
   using ContainerEvent = engine::Event<void(CardContainer&)>;
   ContainerEvent OnCardContainerClicked;
+  /// Raised for each movement while the top card is dragged.
+  ContainerEvent OnCardDragged;
   ContainerEvent OnCardDragEnded;
   /// The frame around the top card while the keyboard or gamepad is on it.
   engine::Ref<engine::PictureView> Frame;
@@ -44,7 +42,8 @@ public:
   /// The top card.
   CardView& FirstCardView() const { return *slots.back(); }
   Entity TopCard() const { return slots.empty() ? Entity() : FirstCardView().CardEntity(); }
-  bool IsDiscarded() const { return FirstCardView().IsDiscarded(); }
+  /// Whether the stack contains a played card.
+  bool IsDiscarded() const;
 
   engine::Ticket MoveTo(const CardPose& pose, bool animating, double delay);
   void OnPointerEnter(engine::Pointer& pointer) override;
@@ -54,8 +53,11 @@ public:
   void SlideOut(bool out);
   /// The node of the top card while SlideOut has raised it; otherwise null.
   engine::Node* Raised() const { return isRaised && !slots.empty() ? &FirstCardView().GetNode() : nullptr; }
-  /// Shows an icon above the card: the partner suggests playing it. `message` is the icon's tooltip.
-  void ShowHint(const std::string& message);
+  /// Hides the top card while a copy of it flies across the screen. Setup shows it again.
+  void ShowTopCard(bool visible);
+  /// Shows an icon above the card: the partner suggests playing it. `message` is the icon's tooltip. With a position in
+  /// the world, the icon moves from there to its place.
+  void ShowHint(const std::string& message, const std::optional<glm::vec3>& from = {});
   void HideHint();
 
 protected:
@@ -66,9 +68,8 @@ protected:
 private:
   CardView& addCard();
   void showNumber();
-  /// Moves the top card by `way` from its place in the stack, within `duration` seconds. If `way` is 0, the card moves
-  /// back to its place.
-  void slide(const glm::vec2& way, double duration);
+  /// Moves the top card to a height above its place in the stack, within `duration` seconds.
+  void slide(float height, double duration);
 
   std::vector<engine::Ref<CardView>> slots;
   bool isRaised = false;

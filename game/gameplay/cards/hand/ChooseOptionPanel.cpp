@@ -4,16 +4,19 @@
 
 #include "engine/interface/LineGroup.h"
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/cards/card/CardView.h"
+#include "game/gameplay/cards/hand/CardDetailsPanel.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayersChoices.h"
 #include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/gameplay/controller/ScreenAreas.h"
-#include "game/gameplay/controller/UselessCards.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/rules/board/TriggerGainCoinsForColonistsOnBoardSystem.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
@@ -22,34 +25,12 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 OptionSize{360, 256};
-constexpr float IconSize = 60;
-constexpr float TitleHeight = 34;
-constexpr float TextHeight = 122;
+constexpr float PartOfLargeCard = 0.9f;
+constexpr glm::vec2 OptionSize = CardSize * LargeCardScale * PartOfLargeCard;
+constexpr float Margin = 20;
+constexpr float PlayAsHeight = 64;
+constexpr float DisabledAlpha = 0.7f;
 constexpr float SmallestText = 14;
-
-/// The icon and the title of an action. Actions with a short text have no title.
-struct Head {
-  PersonalityType Personality;
-  int32_t Action;
-  std::string_view Icon;
-  std::string_view TitleKey;
-};
-constexpr Head Heads[] = {
-    {PersonalityType::Prefect, 0, "ic_action_gaingoods", "LKey_Production Subcategory"},
-    {PersonalityType::Prefect, 1, "ic_action_gaincoins", "LKey_Production Reactivation Subcategory"},
-    {PersonalityType::Colonist, 0, "ic_colonist", ""},
-    {PersonalityType::Colonist, 1, "ic_action_gaincoins", ""},
-};
-
-const Head* headOf(PersonalityType personality, int32_t action) {
-  const auto* found = std::ranges::find_if(
-      Heads, [&](const Head& head) { return head.Personality == personality && head.Action == action; });
-  return found == std::end(Heads) ? nullptr : found;
-}
-
-/// The alpha of the button's background for an action that isn't possible. Its text tells why.
-constexpr float DisabledAlpha = 0.25f;
 
 std::string playAs(PersonalityType personality) {
   return FillText(LanguageManager::GetLocalized("LKey_Card_PlayAs"),
@@ -79,18 +60,6 @@ bool isPossible(const GameplayHelper& helper, PersonalityType personality, int32
   return personality != PersonalityType::Colonist || action != 0 || can(engine::ComponentTypes::Of<BuyColonistE>());
 }
 
-/// The text that tells why an action would have no effect.
-std::string refusalOf(PersonalityType personality, int32_t action) {
-  if (personality == PersonalityType::Colonist) {
-    return FillText(LanguageManager::GetLocalized("LKey_NoColonistsLeft"), {""});
-  }
-  return LanguageManager::GetLocalized(action == 0 ? "LKey_PrefectNoProvince" : "LKey_PrefectNoCoins");
-}
-
-bool isAnythingPossible(const GameplayHelper& helper, PersonalityType personality) {
-  return isPossible(helper, personality, 0) || isPossible(helper, personality, 1);
-}
-
 }  // namespace
 
 void ChooseOptionPanel::OnCreated() {
@@ -99,44 +68,63 @@ void ChooseOptionPanel::OnCreated() {
   }
 }
 
-void ChooseOptionPanel::set(size_t option, std::string_view icon, const std::string& title, const std::string& text,
-                            bool isPossible) {
-  engine::Node& button = Options[option].Button->GetNode();
-  button.SetActive(true);
-  // Options that aren't possible don't react to the pointer.
-  auto& effects = *button.Find<TolvarineCustomInteractabilityGraphicsChanger>();
-  effects.ExpandOnHover = isPossible;
-  effects.Glow = isPossible ? button.FindChild("Glow")->Find<engine::Graphic>() : nullptr;
-  Options[option].Button->SetCustomInteractable(isPossible);
-  Options[option].Icon->GetNode().SetActive(!icon.empty());
-  if (!icon.empty()) Options[option].Icon->SetPicture(icon);
-  const auto show = [&](TextWithIcon_Core& label, const std::string& words) {
-    label.GetNode().SetActive(!words.empty());
-    label.SetText(words);
-    label.SetColor(isPossible ? look::Ink : look::FadedInk);
-  };
-  show(*Options[option].Title, title);
-  show(*Options[option].Text, text);
+void ChooseOptionPanel::OnEnabled() {
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) {
+    const auto* windows = GetNode().FindAbove<ViewControllersManager>();
+    if (windows && windows->IsCovered()) return;
+    if (action == ActionType::NextTab) turnTo(1);
+    if (action == ActionType::PrevTab) turnTo(-1);
+  });
 }
 
-void ChooseOptionPanel::showPlayAs(size_t option, PersonalityType personality) {
-  const auto& helper = HelperOf(*this);
-  const auto reason = WhyUseless(helper.Game(), helper.GetLastLocalAndHumanOrReplayRequester(), {personality});
-  set(option, "", playAs(personality), reason, reason.empty() && isAnythingPossible(helper, personality));
+/// Moves the gamepad's selection to the next option that can be chosen. After the last one comes the first.
+void ChooseOptionPanel::turnTo(int step) {
+  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  const int32_t from = selected ? OptionOf(&selected->GetNode()) : -1;
+  if (from < 0) return;
+  const auto count = static_cast<int32_t>(Options.size());
+  for (int32_t i = 1; i < count; ++i) {
+    const int32_t next = (from + i * step + i * count) % count;
+    if (!IsOptionInteractable(next)) continue;
+    Options[static_cast<size_t>(next)].Button->GetNode().Find<SelectableComponentUI>()->Enter(
+        step > 0 ? NavigationDirection::RIGHT : NavigationDirection::LEFT);
+    return;
+  }
+}
+
+bool ChooseOptionPanel::IsOptionInteractable(int32_t option) const {
+  const auto& button = *Options.at(static_cast<size_t>(option)).Button;
+  return button.GetNode().IsActive() && button.IsCustomInteractable();
+}
+
+int32_t ChooseOptionPanel::OptionOf(const engine::Node* node) const {
+  const auto found = std::ranges::find_if(Options, [node](const Option& option) {
+    const engine::Node& button = option.Button->GetNode();
+    return node && (node == &button || node->IsBelow(button));
+  });
+  return found == Options.end() ? -1 : static_cast<int32_t>(found - Options.begin());
+}
+
+void ChooseOptionPanel::set(size_t option, const std::string& playAs, const std::string& text, bool isPossible) {
+  const auto& [button, caption, description] = Options[option];
+  button->GetNode().SetActive(true);
+  // Options that aren't possible don't react to the pointer.
+  auto& effects = *button->GetNode().Find<TolvarineCustomInteractabilityGraphicsChanger>();
+  effects.ExpandOnHover = isPossible;
+  effects.Glow = isPossible ? button->GetNode().FindChild("Glow")->Find<engine::Graphic>() : nullptr;
+  button->SetCustomInteractable(isPossible);
+  caption->SetText(playAs);
+  caption->GetNode().SetActive(!playAs.empty());
+  description->SetText(text);
+  description->GetNode().SetActive(!text.empty());
 }
 
 void ChooseOptionPanel::showActions(PersonalityType personality, bool asPersonality) {
   for (const auto& option : Options) option.Button->GetNode().SetActive(false);
   const int32_t count = personality == PersonalityType::Senator ? 1 : 2;
   for (int32_t i = 0; i < count; ++i) {
-    const bool hasEffect = isPossible(HelperOf(*this), personality, i);
-    const std::string text = hasEffect ? describe(GameOf(*this), personality, i) : refusalOf(personality, i);
-    const Head* head = headOf(personality, i);
-    const bool hasTitle = head && !head->TitleKey.empty();
-    const std::string title = asPersonality ? playAs(personality)
-                              : hasTitle    ? LanguageManager::GetLocalized(head->TitleKey)
-                                            : "";
-    set(static_cast<size_t>(i), head ? head->Icon : "", title, text, hasEffect);
+    set(static_cast<size_t>(i), asPersonality ? playAs(personality) : "", describe(GameOf(*this), personality, i),
+        isPossible(HelperOf(*this), personality, i));
   }
 }
 
@@ -146,64 +134,60 @@ void ChooseOptionPanel::Setup(PersonalityType personality, bool fromMagister) {
 
 void ChooseOptionPanel::Setup(const std::vector<PersonalityType>& personalities) {
   showActions(personalities.front(), false);
+  const auto offer = [this](size_t option, PersonalityType personality) { set(option, playAs(personality), "", true); };
   const bool keepsActions = personalities.size() == 2 && personalities.front() == PersonalityType::Prefect;
   if (!keepsActions) {
     Options[1].Button->GetNode().SetActive(false);
-    showPlayAs(0, personalities.front());
+    offer(0, personalities.front());
   }
-  if (personalities.size() == 3) showPlayAs(1, personalities[1]);
-  if (personalities.size() > 1) showPlayAs(2, personalities.back());
+  if (personalities.size() == 3) offer(1, personalities[1]);
+  if (personalities.size() > 1) offer(2, personalities.back());
 }
 
 void ChooseOptionPanel::Show() {
+  Background->Show();
   GetNode().SetActive(true);
   SelectFirstAction();
 }
 
 void ChooseOptionPanel::Hide() {
+  Background->Hide();
   GetNode().SetActive(false);
 }
 
 void ChooseOptionPanel::SelectFirstAction() {
-  const auto found = std::ranges::find_if(Options, [](const Option& option) {
-    return option.Button->GetNode().IsActive() && option.Button->IsCustomInteractable();
-  });
-  if (found == Options.end()) return;
-  found->Button->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
+  for (int32_t i = 0; i < static_cast<int32_t>(Options.size()); ++i) {
+    if (!IsOptionInteractable(i)) continue;
+    Options[static_cast<size_t>(i)].Button->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
+    return;
+  }
 }
 
 ChooseOptionPanel& AddChooseOptionPanel(engine::Node& screen) {
+  auto& background = AddOverlayBackground(screen, "OptionsBackground");
   engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "Options");
   auto& panel = area.Add<ChooseOptionPanel>();
+  panel.Background = background;
   area.Add<SelectableComponentContainer>();
-  engine::Node& row = look::AddRow(area, "Row");
+  engine::Node& row = look::AddRow(area, "Row", 24);
   row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
-  // A background panel, since faded options would be hard to read on the map.
-  engine::Node& sheet = look::AddPanel(row, "Sheet").GetNode();
-  auto& line = sheet.Add<engine::HorizontalGroup>();
-  line.SetSpacing(18);
-  line.SetPadding({.Left = 26, .Right = 26, .Top = 26, .Bottom = 26});
   for (auto& option : panel.Options) {
-    auto& button = look::AddButton<CustomInteractabilityButton_core>(sheet, "Option", "");
+    auto& button = look::AddButton<CustomInteractabilityButton_core>(row, "Option", "");
     look::SetLargestSize(button.GetNode(), OptionSize.x, OptionSize.y);
     auto& effects = *button.GetNode().Find<TolvarineCustomInteractabilityGraphicsChanger>();
-    effects.WholeDisabledAlpha = 1;
-    effects.DisabledAlpha = DisabledAlpha;
-    engine::Node& column = look::AddColumn(button.GetNode(), "Column", 4);
+    effects.WholeDisabledAlpha = DisabledAlpha;
+    engine::Node& column = look::AddColumn(button.GetNode(), "Column", 8, {Margin, Margin, Margin, Margin});
     column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
-    look::SetLargestSize(column, OptionSize.x - 40, OptionSize.y - 24);
-    auto& icon = look::AddPicture(column, "Icon", "ic_action_gaingoods");
-    icon.SetTakesHits(false);
-    look::SetSize(icon.GetNode(), -1, IconSize);
-    auto& title = look::AddCaption(column);
-    look::SetSize(title.GetNode(), -1, TitleHeight);
+    engine::Rectangle::Of(column).Stretch();
+    auto& playAs = look::AddCaption(column);
+    look::SetSize(playAs.GetNode(), -1, PlayAsHeight);
     auto& text = look::AddText(column, "Text", "", look::SmallTextSize);
     text.Restyle([](engine::TextStyle& style) {
       style.LargestSize = style.Size;
       style.SmallestSize = SmallestText;
     });
-    look::SetLargestSize(text.GetNode(), OptionSize.x - 40, TextHeight);
-    option = {button, icon, title, text};
+    look::SetLargestSize(text.GetNode(), OptionSize.x - 2 * Margin, OptionSize.y - 2 * Margin);
+    option = {button, playAs, text};
   }
   area.SetActive(false);
   return panel;

@@ -1,5 +1,10 @@
 #include "game/gameplay/cards/hand/FlyingCards.h"
 
+#include <algorithm>
+#include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+#include "engine/interface/Canvas.h"
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
@@ -8,7 +13,6 @@
 #include "game/gameplay/cards/hand/CardContainer.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
@@ -21,39 +25,34 @@ namespace game {
 
 namespace {
 
-constexpr float OwnerHeight = 50;
-constexpr float PlayedScale = 0.15f;
-
-constexpr double ArrivalTime = 0.55;
-constexpr double LeavingTime = 0.4;
-constexpr double PlayedStay = 0.45;
-constexpr double BoughtStay = 0.6;
+constexpr double ToCentreTime = 0.55;
+constexpr double OverEdgeTime = 0.4;
+constexpr double BuyDelay = 0.4;
+constexpr double BuyTime = 1.5;
+constexpr double IconTime = 0.6;
+constexpr double TakeTime = 0.5;
+constexpr float IconSize = 60;
 constexpr float BoughtStep = CardSize.x * 1.1f;
+/// The factor by which a card grows while the player drags it.
+constexpr float DraggedScale = 1.2f;
 
-/// Adds a panel with the owner's name above a card.
-void addOwner(engine::Node& card, const ReadableGame& model, Entity entity) {
-  const int32_t player = model.GetComponentData<PlayerID>(entity).Value;
-  const Entity seat = model.GetPlayerEntityWithID(player);
-  engine::Node& sheet = look::AddPanel(card, "Owner", {CardSize.x, OwnerHeight}).GetNode();
-  engine::Rectangle::Of(sheet).SetAnchoredPosition({0, (CardSize.y + OwnerHeight) / 2});
-  engine::Node& row = look::AddRow(sheet, "Row", 8, {12, 12, 6, 6});
-  engine::Rectangle::Of(row).Stretch();
-  auto& icon = look::AddPicture(row, "Icon", "White");
-  icon.SetPicture(SpritesManager::GetPlayerIcon(model.GetComponentData<ColorComponent>(seat).Value));
-  icon.SetColor(TintOf(model, player));
-  look::SetSize(icon.GetNode(), OwnerHeight * 0.6f, OwnerHeight * 0.6f);
-  auto& name = look::AddText(row, "Name");
-  name.SetPlainText(model.GetComponentData<Name>(seat).Value.String());
-  look::FitText(name);
-  look::Stretch(name.GetNode(), engine::Horizontal);
+// The card that waits below the options: its distance from the middle of the lower edge, its size and its tilt.
+constexpr glm::vec2 WaitingPlace{114, 88};
+constexpr float WaitingScale = 0.55f;
+constexpr float WaitingDegrees = 7;
+
+constexpr engine::Pace paceOf(double seconds) {
+  return {.Duration = seconds, .Curve = engine::Ease::InOutCubic};
+}
+
+glm::quat turned(float degrees) {
+  return glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1));
 }
 
 /// The picture of the last played card in the panel of the card's owner; null if it isn't shown.
-engine::Node* playedPlaceOf(const engine::Node& node, Entity card) {
+engine::Node* playedPlaceOf(const engine::Node& node, int32_t owner) {
   const auto* windows = node.FindAbove<ViewControllersManager>();
-  const auto& model = GameOf(node);
-  if (!windows || !model.HasComponent<PlayerID>(card)) return nullptr;
-  const int32_t owner = model.GetComponentData<PlayerID>(card).Value;
+  if (!windows) return nullptr;
   return owner == HelperOf(node).GetLastLocalAndHumanOrReplayRequester()
              ? windows->CurrentPlayerPanelController().GetLastActionImage()
              : windows->PlayersPanelController().GetLastActionImage(owner);
@@ -61,20 +60,72 @@ engine::Node* playedPlaceOf(const engine::Node& node, Entity card) {
 
 }  // namespace
 
+CardView& FlyingCards::addCard(Entity card) {
+  auto& view = AddCard(GetNode());
+  view.Setup(DescribeInHand(GameOf(*this), card));
+  view.EnableDiscardedOverlay(false);
+  return view;
+}
+
+/// The middle of an element, in the coordinates of this layer.
+glm::vec2 FlyingCards::placeOf(const engine::Node& node) const {
+  const auto& element = *engine::Rectangle::Find(node);
+  return element.ConvertTo(GetRectangle(), element.LocalRect().Center());
+}
+
 engine::Ticket FlyingCards::Play(Entity card, PersonalityType playedAs, bool isOpponents) {
   FxSingleton_core::Instance().PlayFx(isOpponents ? "SOUND_PLAY_CARD_OPPONENT" : "SOUND_PLAY_CARD");
   const glm::vec2 half = GetRectangle().LocalRect().Size / 2.f;
-  CardView& view = addCard(card, isOpponents);
-  if (playedAs != PersonalityType::NoType) view.ShowPlayedAs(playedAs);
-  Way way{{-half.x, half.y / 2}, {0, 0}, {0, half.y + CardSize.y}, PlayedStay, playedPlaceOf(GetNode(), card)};
-  if (!isOpponents) {
-    // The local player knows his card, so it doesn't stop in the middle, where it would cover the window in which he
-    // continues.
-    way.From = {0, -half.y - CardSize.y / 2};
-    way.Stop = way.From + glm::vec2(0, CardSize.y / 2);
-    way.Stay = 0;
+  engine::Ref<CardView> view = isOpponents ? engine::Ref<CardView>() : std::exchange(taken, {});
+  if (!view) {
+    view = addCard(card);
+    view->GetRectangle().SetAnchoredPosition(isOpponents ? glm::vec2(-half.x, half.y / 2) : glm::vec2(0, -half.y));
   }
-  return fly(view, way);
+  auto end = engine::Ticket::Open();
+  StartRoutine(play(view, playedAs, end));
+  return end;
+}
+
+engine::Routine FlyingCards::play(engine::Ref<CardView> card, PersonalityType playedAs, engine::Ticket end) {
+  engine::Node& node = card->GetNode();
+  engine::Move(engine::AnchoredPositionOf(node), glm::vec2(0), paceOf(ToCentreTime));
+  engine::Move(engine::LocalRotation(node), turned(0), paceOf(ToCentreTime));
+  engine::Move(engine::LocalScale(node), glm::vec3(1), paceOf(ToCentreTime));
+  auto arrival = engine::Seconds(ToCentreTime);
+  co_await arrival;
+  sendIcons(*card, playedAs);
+  const float edge = GetRectangle().LocalRect().Size.y / 2 + CardSize.y;
+  engine::Move(engine::AnchoredPositionOf(node), glm::vec2(0, edge), paceOf(OverEdgeTime));
+  auto leaving = engine::Seconds(OverEdgeTime);
+  co_await leaving;
+  node.DestroyNow();
+  end.Settle(true);
+}
+
+/// Lets the icons of the card's personalities fly to its owner's panel; only one of them if he has chosen it.
+void FlyingCards::sendIcons(const CardView& card, PersonalityType playedAs) {
+  const auto& model = GameOf(*this);
+  if (!model.HasComponent<PlayerID>(card.CardEntity())) return;
+  const int32_t owner = model.GetComponentData<PlayerID>(card.CardEntity()).Value;
+  const bool isOwn = HelperOf(*this).IsPlayerLocalAndHuman(owner);
+  const bool isNext = std::exchange(lastPlayer, owner) != owner;
+  const engine::Node* target = playedPlaceOf(GetNode(), owner);
+  if (!target || (!isOwn && !isNext)) return;
+  const auto headers = card.Headers->Children();
+  for (size_t i = 0; i < headers.size(); ++i) {
+    const PersonalityType personality = card.Shown().Personalities[i].PersonalityType;
+    if (playedAs != PersonalityType::NoType && playedAs != personality) continue;
+    auto& icon = look::AddPicture(GetNode(), "Icon", "White");
+    icon.SetPicture(SpritesManager::GetPersonalitySpriteSmall(personality));
+    icon.GetRectangle().SetSizeDelta(glm::vec2(IconSize));
+    icon.GetRectangle().SetAnchoredPosition(placeOf(*headers[i]));
+    const float size = engine::Rectangle::Find(*target)->Width();
+    engine::Node& node = icon.GetNode();
+    engine::Move(engine::LocalScale(node), glm::vec3(size / IconSize), paceOf(IconTime));
+    engine::Move(engine::AnchoredPositionOf(node), placeOf(*target), paceOf(IconTime)).SetCompletion([&node] {
+      node.DestroyNow();
+    });
+  }
 }
 
 engine::Ticket FlyingCards::Buy(const std::vector<Entity>& cards) {
@@ -82,44 +133,70 @@ engine::Ticket FlyingCards::Buy(const std::vector<Entity>& cards) {
   const glm::vec2 half = GetRectangle().LocalRect().Size / 2.f;
   engine::Ticket last;
   for (size_t i = 0; i < cards.size(); ++i) {
+    auto& view = addCard(cards[i]);
+    view.GetRectangle().SetAnchoredPosition({half.x / 2, half.y + CardSize.y});
     const float x = (static_cast<float>(i) - static_cast<float>(cards.size() - 1) / 2) * BoughtStep;
-    last = fly(addCard(cards[i], true),
-               {{half.x / 2, half.y + CardSize.y}, {x, 0}, {-half.x - CardSize.x, 0}, BoughtStay, {}});
+    engine::Move(engine::AnchoredPositionOf(view.GetNode()), glm::vec2(x, 0), paceOf(ToCentreTime));
+    last = engine::Ticket::Open();
+    StartRoutine(leaveAfterPurchase(view, last));
   }
   return last;
 }
 
-CardView& FlyingCards::addCard(Entity card, bool tellsOwner) {
-  const auto& model = GameOf(*this);
-  auto& view = AddCard(GetNode());
-  view.Setup(DescribeInHand(model, card));
-  view.EnableDiscardedOverlay(false);
-  if (tellsOwner && model.HasComponent<PlayerID>(card)) addOwner(view.GetNode(), model, card);
-  return view;
-}
-
-engine::Ticket FlyingCards::fly(CardView& card, const Way& way) {
-  card.GetRectangle().SetAnchoredPosition(way.From);
-  auto end = engine::Ticket::Open();
-  StartRoutine(run(card.GetNode(), way, end));
-  return end;
-}
-
-engine::Routine FlyingCards::run(engine::Ref<engine::Node> card, Way way, engine::Ticket end) {
-  engine::Move(engine::AnchoredPositionOf(*card), way.Stop, {.Duration = ArrivalTime});
-  auto arrival = engine::Seconds(ArrivalTime + way.Stay);
-  co_await arrival;
-  const engine::Pace pace{.Duration = LeavingTime, .Curve = engine::Ease::InOutCubic};
-  if (way.Pile) {
-    engine::Move(engine::WorldPosition(*card), way.Pile->GetTransform().Position(), pace);
-    engine::Move(engine::LocalScale(*card), glm::vec3(PlayedScale), pace);
-  } else {
-    engine::Move(engine::AnchoredPositionOf(*card), way.To, pace);
-  }
-  auto leaving = engine::Seconds(LeavingTime);
+engine::Routine FlyingCards::leaveAfterPurchase(engine::Ref<CardView> card, engine::Ticket end) {
+  auto stay = engine::Seconds(ToCentreTime + BuyDelay);
+  co_await stay;
+  const float edge = -GetRectangle().LocalRect().Size.x / 2 - CardSize.x;
+  engine::Move(engine::AnchoredPositionOf(card->GetNode()), glm::vec2(edge, 0), paceOf(ToCentreTime));
+  auto leaving = engine::Seconds(BuyTime - ToCentreTime - BuyDelay);
   co_await leaving;
-  card->DestroyNow();
+  card->GetNode().DestroyNow();
   end.Settle(true);
+}
+
+void FlyingCards::Take(const CardView& card) {
+  PutBack(nullptr);
+  const auto corners = card.GetRectangle().WorldCorners();
+  const float pixels = CardSize.x * GetNode().FindAbove<engine::Canvas>()->Scale();
+  taken = addCard(card.CardEntity());
+  taken->GetRectangle().SetAnchoredPosition(placeOf(card.GetNode()));
+  engine::LocalScale(taken->GetNode()).Set(glm::vec3(glm::distance(corners[0], corners[3]) / pixels));
+  grip.reset();
+}
+
+void FlyingCards::Carry(const glm::vec2& pixel) {
+  const auto pointer = GetNode().FindAbove<engine::Canvas>()->FromScreen(GetRectangle(), pixel);
+  if (!taken || !pointer) return;
+  if (!grip) {
+    grip = taken->GetRectangle().AnchoredPosition() - *pointer;
+    engine::Move(engine::LocalScale(taken->GetNode()), glm::vec3(DraggedScale), paceOf(TakeTime));
+    engine::Move(engine::LocalRotation(taken->GetNode()), turned(0), paceOf(TakeTime));
+  }
+  taken->GetRectangle().SetAnchoredPosition(*pointer + *grip);
+}
+
+void FlyingCards::LayBelowOptions() {
+  if (!taken) return;
+  engine::Node& node = taken->GetNode();
+  const glm::vec2 lowerEdge{0, -GetRectangle().LocalRect().Size.y / 2};
+  engine::Move(engine::AnchoredPositionOf(node), lowerEdge + WaitingPlace, paceOf(TakeTime));
+  engine::Move(engine::LocalRotation(node), turned(WaitingDegrees), paceOf(TakeTime));
+  engine::Move(engine::LocalScale(node), glm::vec3(WaitingScale), paceOf(TakeTime));
+}
+
+engine::Ticket FlyingCards::PutBack(const CardView* home) {
+  const auto card = std::exchange(taken, {});
+  if (!card) return {};
+  engine::Node& node = card->GetNode();
+  if (!home) {
+    node.DestroyNow();
+    return {};
+  }
+  engine::Move(engine::LocalScale(node), glm::vec3(1), paceOf(TakeTime));
+  engine::Move(engine::LocalRotation(node), turned(0), paceOf(TakeTime));
+  auto way = engine::Move(engine::AnchoredPositionOf(node), placeOf(home->GetNode()), paceOf(TakeTime));
+  way.SetCompletion([&node] { node.DestroyNow(); });
+  return way.End();
 }
 
 FlyingCards& AddFlyingCards(engine::Node& screen) {

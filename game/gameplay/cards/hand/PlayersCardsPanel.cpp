@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Properties.h"
+#include "engine/motion/Places.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
@@ -16,6 +18,7 @@
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/media/FxSingleton_core.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Look.h"
 
@@ -26,8 +29,11 @@ namespace {
 constexpr double SlideTime = 0.35;
 /// The height of the visible part of the cards while the hand is raised.
 constexpr float ShownHeight = 170;
-/// The height of the visible part of the lower row while a hand of two rows is lowered: only the names.
-constexpr float WaitingHeightBelow = TitleHeight + 8;
+/// The size of the lowered hand, as a part of its usual size.
+constexpr float LoweredScale = 0.75f;
+/// Seconds for which a gamepad's Confirm button is held to look at a card. A shorter press plays it.
+constexpr double HoldTime = 0.5;
+constexpr double DiscardedSoundDelay = 0.8;
 constexpr double CardDelay = 0.0325;
 /// Played cards appear from below the screen. When they return to the hand, they first meet above its middle.
 constexpr glm::vec2 HiddenPlace{0, -CardSize.y};
@@ -49,25 +55,56 @@ bool isIn(const std::vector<engine::Ref<CardContainer>>& row, const CardContaine
 
 void PlayersCardsPanel::OnCreated() {
   Listen(Options->OnOptionChoosen, &PlayersCardsPanel::onOptionChoosen);
-  Listen(Details->Back->Clicked, &PlayersCardsPanel::cancel);
+  for (const auto& background : {Details->Background, Options->Background}) {
+    Listen(background->OnBackgroundClicked, &PlayersCardsPanel::cancel);
+  }
   Listen(Details->Next->Clicked, [this] { turnTo(1); });
   Listen(Details->Previous->Clicked, [this] { turnTo(-1); });
-  Listen(Details->Play->Clicked, &PlayersCardsPanel::playShown);
-  Listen(Details->Card->OnCardClicked, [this](CardView&) { playShown(); });
-  Listen(DiscardedSwitch->Clicked, [this] {
-    showsDiscardedCards = !showsDiscardedCards;
-    fillRow(lastPlayerId, {});
+  Listen(Details->Play->Clicked, [this] {
+    if (selected) {
+      play(selected);
+    } else {
+      HideCardDetailsPanel();
+    }
   });
+  Listen(DiscardedSwitch->Clicked, [this] {
+    if (showsDiscardedCards) {
+      showsDiscardedCards = false;
+      fillRow(lastPlayerId, {});
+    } else {
+      ShowDiscardedCardsOneTime(lastPlayerId);
+      showsDiscardedCards = true;
+    }
+  });
+}
+
+/// With a gamepad, a short press of Confirm plays the selected card, and a long one shows it in large.
+void PlayersCardsPanel::OnEnabled() {
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonUp, [this](ActionType action, int) {
+    if (action != ActionType::Confirm) return;
+    if (const auto stack = std::exchange(held, {})) play(stack->TopCard());
+  });
+}
+
+void PlayersCardsPanel::OnUpdate() {
+  if (!held || GetScene().GetClock().Time() - heldSince < HoldTime) return;
+  selected = std::exchange(held, {})->TopCard();
+  SetCardSelectedState();
 }
 
 PlayersCardsPanel::Stacks PlayersCardsPanel::stacksOf(const std::vector<Entity>& cards) const {
   Stacks stacks;
-  const auto& model = GameOf(*this);
   for (const Entity card : cards) {
-    const auto personality = EnumsLogic::GetCardSortPersonalityTypeFromPersonalityList(personalitiesOf(model, card));
-    stacks[{!model.HasComponent<CardInHandTag>(card), personality}].push_back(card);
+    stacks[EnumsLogic::GetCardSortPersonalityTypeFromPersonalityList(personalitiesOf(GameOf(*this), card))].push_back(
+        card);
   }
   return stacks;
+}
+
+/// The visible stack with this card on top; null if there is none.
+CardContainer* PlayersCardsPanel::stackOf(Entity card) const {
+  const auto found = std::ranges::find(row, card, &CardContainer::TopCard);
+  return found == row.end() ? nullptr : found->Get();
 }
 
 void PlayersCardsPanel::SetupCardsForPlayer(int32_t playerId, const HandSetup& setup) {
@@ -82,25 +119,31 @@ void PlayersCardsPanel::fillRow(int32_t playerId, const HandSetup& setup) {
   auto played = cards.GetDiscardedPlayersCards(playerId);
   DiscardedSwitch->GetNode().SetActive(!played.empty());
   if (!setup.ShowsLastPlayed) std::erase(played, model.GetLastPlayedCard(playerId));
-  auto shown = shownHand;
-  if (showsDiscardedCards) shown.insert(shown.end(), played.begin(), played.end());
+  const Stacks inHand = stacksOf(shownHand);
+  Stacks discarded = showsDiscardedCards ? stacksOf(played) : Stacks();
 
   const auto before = std::exchange(row, {});
-  for (const auto& [kind, stack] : stacksOf(shown)) {
-    auto& container = containerOf(kind);
-    container.Setup(stack);
-    row.emplace_back(container);
-    // A card that was played or has returned moves from its former stack to the new one.
-    const auto other = containers.find({!kind.IsPlayed, kind.Personality});
-    if (other == containers.end() || isIn(before, container) || !isIn(before, *other->second)) continue;
-    container.GetRectangle().SetAnchoredPosition(other->second->GetRectangle().AnchoredPosition());
+  const auto show = [this](CardSortPersonalityType kind, const std::vector<Entity>& cards) {
+    containerOf(kind).Setup(cards);
+    row.emplace_back(containerOf(kind));
+  };
+  for (const auto& [kind, cards] : inHand) {
+    auto stack = discarded[kind];
+    stack.insert(stack.end(), cards.begin(), cards.end());
+    show(kind, stack);
+    discarded.erase(kind);
   }
+  // Stacks that contain only played cards come last.
+  for (const auto& [kind, cards] : discarded) show(kind, cards);
   for (const auto& container : before) container->GetNode().SetActive(isIn(row, *container));
+  for (const auto& container : row) {
+    if (!isIn(before, *container)) container->GetRectangle().SetAnchoredPosition(HiddenPlace);
+  }
   layOut(setup.Animating && playerId == lastPlayerId);
   lastPlayerId = playerId;
 }
 
-CardContainer& PlayersCardsPanel::containerOf(const StackKind& kind) {
+CardContainer& PlayersCardsPanel::containerOf(CardSortPersonalityType kind) {
   auto& container = containers[kind];
   if (!container) container = addContainer();
   container->GetNode().SetActive(true);
@@ -109,38 +152,18 @@ CardContainer& PlayersCardsPanel::containerOf(const StackKind& kind) {
 
 void PlayersCardsPanel::layOut(bool animating) {
   const auto poses = FanOut(static_cast<int>(row.size()), GetRectangle().Width() - SwitchWidth);
-  const float headHeight = CountUpperRow(static_cast<int>(row.size())) > 0 ? HeadHeight(poses.front().Scale) : 0;
-  if (std::exchange(lowerHeadHeight, headHeight) != headHeight) slide();
   for (size_t i = 0; i < row.size(); ++i) {
     row[i]->GetNode().SetLast();
     transformAnimation = row[i]->MoveTo(poses[i], animating, CardDelay * static_cast<double>(i));
   }
-  connect(poses);
+  connect();
 }
 
-/// Connects the stacks for keyboard and gamepad. The default would take the nearest stack, which isn't always the next
-/// one when they overlap.
-void PlayersCardsPanel::connect(const std::vector<CardPose>& poses) {
-  const auto selectable = [this](size_t i) {
-    return i < row.size() ? row[i]->GetNode().Find<SelectableComponentUI>() : nullptr;
-  };
-  const auto upper = static_cast<size_t>(CountUpperRow(static_cast<int>(row.size())));
-  const auto nearestOf = [&](size_t i, size_t first, size_t end) {
-    size_t nearest = first;
-    const auto distance = [&](size_t other) { return std::abs(poses[other].Position.x - poses[i].Position.x); };
-    for (size_t other = first; other < end; ++other) {
-      if (distance(other) < distance(nearest)) nearest = other;
-    }
-    return selectable(nearest);
-  };
+/// Connects the stacks for keyboard and gamepad: after the last one comes the first.
+void PlayersCardsPanel::connect() {
   for (size_t i = 0; i < row.size(); ++i) {
-    auto& card = *selectable(i);
-    card.SetSelectableInDirection(NavigationDirection::LEFT, selectable(i - 1));
-    card.SetSelectableInDirection(NavigationDirection::RIGHT, selectable(i + 1));
-    const bool isAbove = i < upper;
-    const bool isBelow = upper > 0 && !isAbove;
-    card.SetSelectableInDirection(NavigationDirection::DOWN, isAbove ? nearestOf(i, upper, row.size()) : nullptr);
-    card.SetSelectableInDirection(NavigationDirection::UP, isBelow ? nearestOf(i, 0, upper) : nullptr);
+    auto& next = *row[(i + 1) % row.size()]->GetNode().Find<SelectableComponentUI>();
+    row[i]->GetNode().Find<SelectableComponentUI>()->Connect(NavigationDirection::RIGHT, next);
   }
 }
 
@@ -155,17 +178,23 @@ CardContainer& PlayersCardsPanel::addContainer() {
   selectable.SignCorner = {1, 0.9f};
   container.Frame = node.FindChild("Selection")->Find<engine::PictureView>();
   Listen(container.OnCardContainerClicked, &PlayersCardsPanel::onClicked);
-  Listen(container.OnCardDragEnded, [this](CardContainer& stack) {
-    stack.SlideOut(false);
-    if (isInteractable && stack.FirstCardView().IsOverMap()) play(stack.TopCard());
-  });
+  Listen(container.OnCardDragged, &PlayersCardsPanel::onDragged);
+  Listen(container.OnCardDragEnded, &PlayersCardsPanel::onDropped);
   return container;
 }
 
 void PlayersCardsPanel::ShowDiscardedCardsOneTime(int32_t playerId) {
   const bool before = std::exchange(showsDiscardedCards, true);
+  const size_t shown = row.size();
   SetupCardsForPlayer(playerId);
   showsDiscardedCards = before;
+  // The sound belongs to stacks that fly into the hand. Cards that join another stack make none.
+  if (row.size() > shown) StartRoutine(playSoundOfDiscarded());
+}
+
+engine::Routine PlayersCardsPanel::playSoundOfDiscarded() {
+  auto delay = engine::Seconds(DiscardedSoundDelay);
+  co_await delay;
   FxSingleton_core::Instance().PlayFx("SOUND_TRYBUN_DISCARDED_CARDS_TO_HAND");
 }
 
@@ -189,20 +218,27 @@ void PlayersCardsPanel::ShowPanel() {
 }
 
 void PlayersCardsPanel::HidePanel() {
-  isRaised = false;
-  slide();
+  lower();
   Options->Hide();
+  if (drag == Drag::None) Flights->PutBack(nullptr);
 }
 
-/// Moves the hand to its raised or lowered position. Of two rows, only the headers are visible, so that they don't
-/// cover the map.
+void PlayersCardsPanel::lower() {
+  isRaised = false;
+  slide();
+}
+
+/// Refills the row if a card whose play was undone has returned to the hand.
+void PlayersCardsPanel::refreshRow() {
+  const auto& cards = GameOf(*this).GetSystem<PlayerCardsSystem>();
+  if (cards.GetPlayersCardsInHand(lastPlayerId) != shownHand) fillRow(lastPlayerId, {});
+}
+
 void PlayersCardsPanel::slide() {
-  const bool hasTwoRows = lowerHeadHeight > 0;
-  const float shownHeight = hasTwoRows ? lowerHeadHeight : ShownHeight;
-  const float waitingHeight = hasTwoRows ? WaitingHeightBelow : WaitingHeight;
-  const float visibleHeight = isRaised ? shownHeight : waitingHeight;
-  const glm::vec2 place{SwitchWidth / 2, visibleHeight - CardSize.y / 2};
+  const float scale = isRaised ? 1 : LoweredScale;
+  const glm::vec2 place{SwitchWidth / 2, (isRaised ? ShownHeight : WaitingHeight) - scale * CardSize.y / 2};
   engine::Move(engine::AnchoredPositionOf(*Row), place, {.Duration = SlideTime});
+  engine::Move(engine::LocalScale(*Row), glm::vec3(scale), {.Duration = SlideTime});
 }
 
 void PlayersCardsPanel::SelectDefaultSelectable() {
@@ -216,15 +252,14 @@ bool PlayersCardsPanel::IsCurrentSelectedDiscarded() const {
 
 void PlayersCardsPanel::onClicked(CardContainer& container) {
   // Clicks have no effect while options are shown for a card that has left the hand.
-  if (!isInteractable || (mustChooseOption() && !selected)) return;
-  const Entity card = container.TopCard();
-  if (card == selected) {
-    if (!Details->IsVisible()) return play(card);
-    // A double click on a card that can't be played only opens it, so that the player can read why.
-    const bool isUnread = !Details->Play->GetNode().IsActive() && container.FirstCardView().IsDoubleClicked();
-    if (!isUnread) playShown();
+  if (!isInteractable || !flight.IsSettled() || (mustChooseOption() && !selected)) return;
+  if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER) {
+    held = container;
+    heldSince = GetScene().GetClock().Time();
     return;
   }
+  const Entity card = container.TopCard();
+  if (card == selected) return play(card);
   // Only a card that was played already has changed the game and needs an undo.
   const bool isHalfPlayed = mustChooseOption();
   if (ReturnSelectedCardCardIfNeeded() && isHalfPlayed) RequestUndoUntilSelectCardFromHandE();
@@ -233,20 +268,72 @@ void PlayersCardsPanel::onClicked(CardContainer& container) {
   FxSingleton_core::Instance().PlayFx(SoundType::Click);
 }
 
+/// Plays the card as soon as the player begins to drag it. Then the card follows the pointer.
+void PlayersCardsPanel::onDragged(CardContainer& container) {
+  if (drag == Drag::None) drag = playByDrag(container) ? Drag::Playing : Drag::Refused;
+  if (drag == Drag::Playing) Flights->Carry(container.FirstCardView().DragPosition());
+}
+
+bool PlayersCardsPanel::playByDrag(CardContainer& container) {
+  if (!isInteractable || !flight.IsSettled() || (mustChooseOption() && !selected)) return false;
+  const bool isHalfPlayed = mustChooseOption();
+  if (ReturnSelectedCardCardIfNeeded() && isHalfPlayed) RequestUndoUntilSelectCardFromHandE();
+  const Entity card = container.TopCard();
+  if (OnCardPlayed(card) != ActionStatus::OK) return false;
+  selected = card;
+  Flights->Take(container.FirstCardView());
+  container.ShowTopCard(false);
+  drag = Drag::Playing;
+  if (!offerOptions()) lower();
+  MoreInfo->Show();
+  return true;
+}
+
+void PlayersCardsPanel::onDropped(const CardContainer& container) {
+  const bool isPlayed = std::exchange(drag, Drag::None) == Drag::Playing;
+  if (!isPlayed || !Flights->HasTaken()) return;
+  MoreInfo->Hide();
+  const engine::Node* target = container.FirstCardView().DragTarget();
+  if (target && target->IsBelow(MoreInfo->GetNode())) return takeBackDropped(true);
+  if (mustChooseOption()) {
+    const int32_t option = Options->OptionOf(target);
+    if (option >= 0 && Options->IsOptionInteractable(option)) return onOptionChoosen(option);
+  } else {
+    // Above the raised hand, the card is over the map.
+    const auto* canvas = GetNode().FindAbove<engine::Canvas>();
+    const auto pointer = canvas->FromScreen(GetRectangle(), container.FirstCardView().DragPosition());
+    if (pointer && pointer->y > GetRectangle().LocalRect().Min.y + ShownHeight) return sendOff(false);
+  }
+  takeBackDropped(false);
+}
+
+/// Undoes the play of a card that was dropped in the hand, or on the button for its details.
+void PlayersCardsPanel::takeBackDropped(bool showsDetails) {
+  const Entity card = selected;
+  RequestUndoUntilSelectCardFromHandE();
+  ReturnSelectedCardCardIfNeeded();
+  if (!showsDetails) return;
+  selected = card;
+  SetCardSelectedState();
+}
+
 void PlayersCardsPanel::SetCardSelectedState() {
+  showSelected(0);
+}
+
+/// Shows the selected card in large. With a step of 1 or -1, the player has turned to it from its neighbour.
+void PlayersCardsPanel::showSelected(int step) {
+  Flights->PutBack(nullptr);
   Options->Hide();
-  // A card whose play was undone has returned to the hand.
-  const auto& cards = GameOf(*this).GetSystem<PlayerCardsSystem>();
-  if (cards.GetPlayersCardsInHand(lastPlayerId) != shownHand) fillRow(lastPlayerId, {});
+  refreshRow();
   if (!selected) return;
   // Close the windows before the details are shown, because closing a window shows the hand again.
   if (auto* windows = GetNode().FindAbove<ViewControllersManager>()) {
     windows->CloseAllWindows();
     windows->ForumPanelViewController().ResetSelectedTile();
   }
-  for (const auto& container : row) {
-    if (container->TopCard() == selected) Details->Show(container->FirstCardView().Shown());
-  }
+  lower();
+  if (const auto* stack = stackOf(selected)) Details->Show(stack->FirstCardView().Shown(), step);
   const auto& model = GameOf(*this);
   const int32_t player = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
   const auto card = personalitiesOf(model, selected);
@@ -256,20 +343,9 @@ void PlayersCardsPanel::SetCardSelectedState() {
   OnCardChoosen(selected);
 }
 
-/// Plays the card whose details are shown. If the card can't be played, puts it back into the hand.
-void PlayersCardsPanel::playShown() {
-  if (!selected) return HideCardDetailsPanel();
-  if (Details->Play->GetNode().IsActive()) {
-    play(selected);
-  } else {
-    cancel();
-  }
-}
-
 void PlayersCardsPanel::play(Entity card) {
   selected = card;
-  if (IsCurrentSelectedDiscarded()) return;
-  if (OnCardPlayed(card) == ActionStatus::OK) {
+  if (!IsCurrentSelectedDiscarded() && OnCardPlayed(card) == ActionStatus::OK) {
     // The handlers of the event have entered a new state, which clears the selection.
     selected = card;
     return SetStateAfterCardPlayed(false);
@@ -279,6 +355,11 @@ void PlayersCardsPanel::play(Entity card) {
 }
 
 void PlayersCardsPanel::SetStateAfterCardPlayed(bool disableSound) {
+  if (!offerOptions() && drag == Drag::None) sendOff(disableSound);
+}
+
+/// Shows what the player can do with the played card. Returns false if there is nothing to choose.
+bool PlayersCardsPanel::offerOptions() {
   const auto& model = GameOf(*this);
   const Entity expected = model.GetExpected(model.GetCurrentPlayerId());
   std::vector<PersonalityType> choices;
@@ -292,15 +373,48 @@ void PlayersCardsPanel::SetStateAfterCardPlayed(bool disableSound) {
     const bool isRepeated = !played.empty() && played.front() == PersonalityType::Magister;
     Options->Setup(model.GetComponentData<PersonalitySource>(expected).Personality, isRepeated);
   } else {
-    if (!disableSound && selected) Flights->Play(selected, PersonalityType::NoType, false);
-    RemoveCurrentSelected();
-    HidePanel();
-    RequestSetup();
-    RequestNewState();
-    return;
+    return false;
   }
+  if (drag == Drag::None && selected) {
+    takeSelected();
+    Flights->LayBelowOptions();
+  }
+  lower();
   Details->Hide();
   Options->Show();
+  return true;
+}
+
+/// Takes the selected card out of the hand or out of its large view, so that it can fly across the screen.
+void PlayersCardsPanel::takeSelected() {
+  if (Flights->HasTaken()) return;
+  auto* stack = stackOf(selected);
+  if (Details->IsVisible()) {
+    Flights->Take(*Details->Card);
+  } else if (stack) {
+    Flights->Take(stack->FirstCardView());
+  }
+  if (stack) stack->ShowTopCard(false);
+}
+
+/// Lets the played card leave the screen. Then the next decision follows.
+void PlayersCardsPanel::sendOff(bool disableSound) {
+  const Entity card = std::exchange(selected, {});
+  if (!card || disableSound) return requestNewState();
+  selected = card;
+  takeSelected();
+  selected = {};
+  flight = Flights->Play(card, PersonalityType::NoType, false);
+  HideCardDetailsPanel();
+  HidePanel();
+  flight.WhenSettled(engine::BoundTo(*this, [this](bool) { requestNewState(); }));
+}
+
+void PlayersCardsPanel::requestNewState() {
+  RemoveCurrentSelected();
+  HidePanel();
+  RequestSetup();
+  RequestNewState();
 }
 
 /// Whether the local player still has to choose an action or a personality for his card.
@@ -314,7 +428,7 @@ bool PlayersCardsPanel::mustChooseOption() const {
 }
 
 void PlayersCardsPanel::onOptionChoosen(int32_t option) {
-  if (!Options->Options[static_cast<size_t>(option)].Button->IsCustomInteractable()) return cancel();
+  if (!Options->IsOptionInteractable(option)) return cancel();
   const auto& model = GameOf(*this);
   const int32_t player = model.GetCurrentPlayerId();
   if (model.Expects<SelectPersonalityE>(player)) {
@@ -343,10 +457,11 @@ void PlayersCardsPanel::turnTo(int step) {
   const auto count = static_cast<int>(row.size());
   const int next = (static_cast<int>(found - row.begin()) + step + count) % count;
   selected = row[static_cast<size_t>(next)]->TopCard();
-  SetCardSelectedState();
+  showSelected(step);
 }
 
 void PlayersCardsPanel::cancel() {
+  if (!selected && Details->IsVisible()) return HideCardDetailsPanel();
   if (RequestUndo() || !ReturnSelectedCardCardIfNeeded()) return;
   // Opens the window again in which the player has to choose something. The details have closed it.
   auto* windows = GetNode().FindAbove<ViewControllersManager>();
@@ -355,6 +470,9 @@ void PlayersCardsPanel::cancel() {
 
 void PlayersCardsPanel::RemoveCurrentSelected() {
   selected = {};
+  drag = Drag::None;
+  Flights->PutBack(nullptr);
+  MoreInfo->Hide();
   Options->Hide();
   HideCardDetailsPanel();
 }
@@ -367,7 +485,14 @@ void PlayersCardsPanel::HideCardDetailsPanel() {
 
 bool PlayersCardsPanel::ReturnSelectedCardCardIfNeeded() {
   const bool hadOne = static_cast<bool>(selected);
-  Details->ReturnSelection();
+  if (hadOne) refreshRow();
+  if (auto* stack = hadOne ? stackOf(selected) : nullptr) {
+    takeSelected();
+    stack->ShowTopCard(false);
+    Flights->PutBack(&stack->FirstCardView()).WhenSettled([stack = engine::Ref<CardContainer>(*stack)](bool) {
+      if (stack) stack->ShowTopCard(true);
+    });
+  }
   RemoveCurrentSelected();
   if (hadOne) {
     ShowPanel();
@@ -384,6 +509,11 @@ void PlayersCardsPanel::FousOnPartnerCard(Entity card, const std::string& hint) 
   Details->ShowAsPartnerHint(card, hint);
 }
 
+void PlayersCardsPanel::AnimateZerevodHintToCard(PersonalityType suggested) {
+  engine::Node& mark = Details->Suggestion->GetNode();
+  if (mark.IsActive() && suggested != PersonalityType::NoType) markPlace = mark.GetTransform().Position();
+}
+
 void PlayersCardsPanel::RefreshZerevodHint(PersonalityType personality) {
   const auto& model = GameOf(*this);
   const Entity partner = model.GetPlayerEntityWithID(
@@ -392,7 +522,7 @@ void PlayersCardsPanel::RefreshZerevodHint(PersonalityType personality) {
       "LKey_Partners Suggestion", {model.GetComponentData<Name>(partner).Value.String()});
   for (const auto& container : row) {
     const auto personalities = personalitiesOf(model, container->TopCard());
-    if (!personalities.empty() && personalities.front() == personality) return container->ShowHint(message);
+    if (!personalities.empty() && personalities.front() == personality) return container->ShowHint(message, std::exchange(markPlace, {}));
   }
 }
 

@@ -7,6 +7,7 @@
 #include "game/gameplay/cards/hand/CardDetailsPanel.h"
 #include "game/gameplay/cards/hand/ChooseOptionPanel.h"
 #include "game/gameplay/cards/hand/FlyingCards.h"
+#include "game/gameplay/cards/hand/MoreInfoButton.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 
 namespace game {
@@ -17,8 +18,9 @@ constexpr float SwitchWidth = 60;
 constexpr float WaitingHeight = 60;
 
 /// The player's hand along the lower edge: a stack for each kind of card. A click shows a large picture of a card; a
-/// second click or dragging it upwards plays the card. The hand makes no move itself: the handler of OnCardPlayed makes
-/// the move, and returns whether the move was possible.
+/// click on that plays the card. Dragging a card upwards plays it at once; if it is dropped in the hand, it is taken
+/// back. The hand makes no move itself: the handler of OnCardPlayed makes the move, and returns whether the move was
+/// possible.
 class PlayersCardsPanel : public engine::Element, public IPlayersCardsPanel {
 public:
   /// The row that slides in and out.
@@ -26,6 +28,7 @@ public:
   engine::Ref<CardDetailsPanel> Details;
   engine::Ref<ChooseOptionPanel> Options;
   engine::Ref<FlyingCards> Flights;
+  engine::Ref<MoreInfoButton> MoreInfo;
   /// The button that shows the played cards beside the hand, or hides them again.
   engine::Ref<CustomInteractabilityButton_core> DiscardedSwitch;
 
@@ -60,51 +63,71 @@ public:
   engine::Ticket BuyAICard(const std::vector<Entity>& cards) override { return Flights->Buy(cards); }
 
   void FousOnPartnerCard(Entity card, const std::string& hint) override;
+  void SetupPartnerZerevodHint(PersonalityType suggested) override { Details->ShowSuggestion(suggested); }
+  void AnimateZerevodHintToCard(PersonalityType suggested) override;
   void RefreshZerevodHint(PersonalityType personality) override;
   void HideAllZerevodHints() override;
 
 protected:
   void OnCreated() override;
+  void OnEnabled() override;
+  void OnUpdate() override;
   void OnRectangleChanged() override { layOut(false); }
 
 private:
-  /// Identifies a stack. Stacks in the hand are sorted before played ones.
-  struct StackKind {
-    bool IsPlayed = false;
-    CardSortPersonalityType Personality{};
-    auto operator<=>(const StackKind&) const = default;
-  };
-  using Stacks = std::map<StackKind, std::vector<Entity>>;
+  using Stacks = std::map<CardSortPersonalityType, std::vector<Entity>>;
   Stacks stacksOf(const std::vector<Entity>& cards) const;
-  CardContainer& containerOf(const StackKind& kind);
+  CardContainer& containerOf(CardSortPersonalityType kind);
   CardContainer& addContainer();
+  CardContainer* stackOf(Entity card) const;
   void fillRow(int32_t playerId, const HandSetup& setup);
   void layOut(bool animating);
+  void lower();
+  void refreshRow();
   void slide();
-  void connect(const std::vector<CardPose>& poses);
+  void connect();
+  engine::Routine playSoundOfDiscarded();
+  void showSelected(int step);
 
   void onClicked(CardContainer& container);
-  void playShown();
+  void onDragged(CardContainer& container);
+  void onDropped(const CardContainer& container);
+  bool playByDrag(CardContainer& container);
+  void takeBackDropped(bool showsDetails);
   void play(Entity card);
+  void takeSelected();
+  void sendOff(bool disableSound);
+  void requestNewState();
+  bool offerOptions();
   bool mustChooseOption() const;
   void onOptionChoosen(int32_t option);
   void choosePersonality(int32_t option);
   void turnTo(int step);
   void cancel();
 
-  std::map<StackKind, engine::Ref<CardContainer>> containers;
+  std::map<CardSortPersonalityType, engine::Ref<CardContainer>> containers;
   /// The visible stacks, from left to right.
   std::vector<engine::Ref<CardContainer>> row;
   std::vector<Entity> shownHand;
   engine::Ticket transformAnimation;
+  /// The flight of the card that the player has played last. When it ends, the next decision follows.
+  engine::Ticket flight;
   Entity selected;
   int32_t lastPlayerId = -1;
   /// Whether the hand is raised because the player has to choose a card.
   bool isRaised = false;
-  /// The visible height of the lower row, in units of the canvas. 0 if there is only one row.
-  float lowerHeadHeight = 0;
   bool isInteractable = true;
   bool showsDiscardedCards = false;
+
+  /// Where the mark above the partner's card was when he suggested a card. Empty once the mark has moved to that card.
+  std::optional<glm::vec3> markPlace;
+
+  /// The state of a drag. A card that can't be played stays in the hand until the pointer is released.
+  enum class Drag { None, Refused, Playing };
+  Drag drag = Drag::None;
+  /// The stack on which a gamepad's Confirm button is held, and since when.
+  engine::Ref<CardContainer> held;
+  double heldSince = 0;
 };
 
 /// Adds the hand to the screen of a game.

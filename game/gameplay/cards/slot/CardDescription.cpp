@@ -61,7 +61,7 @@ void CardDescription::Show(Entity newCard) {
   const auto& model = GameOf(*this);
   warning.clear();
   effect = card ? describeEffect(model, card) : "";
-  if (!card && Invites) effect = LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails");
+  if (!card) effect = LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails");
   scoring = card ? DescribeScoring(model, card) : "";
   refresh();
   Changed();

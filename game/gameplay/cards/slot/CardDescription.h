@@ -19,9 +19,6 @@ public:
   engine::Event<void()> Changed;
 
   engine::Ref<TextWithIcon_Core> Text;
-  /// Whether the text asks the player to choose a card while no card is described. False if the window itself asks for
-  /// that.
-  bool Invites = true;
 
   void Show(Entity card);
   /// Shows a warning before the description, until the next call of Show.

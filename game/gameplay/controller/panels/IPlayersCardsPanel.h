@@ -83,6 +83,11 @@ public:
   /// Shows the partner's card in a large view, with a text about what the player has to do. OnCardDetailsHidden is
   /// raised when the view closes. The name of the function is misspelt: Focus.
   virtual void FousOnPartnerCard(Entity card, const std::string& hint) = 0;
+  /// Shows above the partner's large card which card he suggests.
+  virtual void SetupPartnerZerevodHint(PersonalityType suggested) = 0;
+  /// Lets the mark above the partner's card move to the suggested card of the hand, as soon as that one is marked.
+  virtual void AnimateZerevodHintToCard(PersonalityType suggested) = 0;
+  /// Marks the card that the partner suggests.
   virtual void RefreshZerevodHint(PersonalityType personality) = 0;
   virtual void HideAllZerevodHints() = 0;
 };
@@ -110,6 +115,8 @@ struct IPlayersCardsPanel::StandIn : IPlayersCardsPanel {
   engine::Ticket PlayAICard(Entity, PersonalityType) override { return {}; }
   engine::Ticket BuyAICard(const std::vector<Entity>&) override { return {}; }
   void FousOnPartnerCard(Entity, const std::string&) override {}
+  void SetupPartnerZerevodHint(PersonalityType) override {}
+  void AnimateZerevodHintToCard(PersonalityType) override {}
   void RefreshZerevodHint(PersonalityType) override {}
   void HideAllZerevodHints() override {}
 };

@@ -79,7 +79,9 @@ bool SwitchSelectableController::stepInHand(const glm::vec2& way) const {
   if (area != SelectableArea::PlayerPanel || !selected || !input.ShouldShowSelection() || way.x == 0) return false;
   const auto direction = way.x < 0 ? NavigationDirection::LEFT : NavigationDirection::RIGHT;
   auto* next = selected->GetSelectableInDirection(direction);
-  return next && next->Enter(direction);
+  // The first and the last card are neighbours for the stick. The D-pad leads out of the hand there.
+  const auto xOf = [](const SelectableComponent& card) { return card.GetNode().GetTransform().Position().x; };
+  return next && (xOf(*next) - xOf(*selected)) * way.x > 0 && next->Enter(direction);
 }
 
 /// Whether the D-pad moves the selection, as in a window. The details of a card and its menu count as windows.

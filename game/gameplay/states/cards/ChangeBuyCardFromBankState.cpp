@@ -1,6 +1,5 @@
 #include "game/gameplay/states/cards/ChangeBuyCardFromBankState.h"
 
-#include "game/gameplay/controller/CardPayment.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/windows/IPopupGameplayWindow.h"
 #include "game/rules/goods/StorehouseSystem.h"
@@ -30,16 +29,12 @@ bool ChangeBuyCardFromBankState::canPay() const {
                                                                    std::vector{cost});
 }
 
-bool ChangeBuyCardFromBankState::canDecline() const {
-  return CanPayForAnyCard(gameModel(), player, false);
-}
-
 bool ChangeBuyCardFromBankState::RefreshState() {
   player = helper().GetLocalPlayerId();
   auto& popup = viewControllersManager().Get<IPopupGameplayWindow>();
   popup.SetupTexts(PictureInText("ic_action_selectforum") + " " + LanguageManager::GetLocalized("LKey_EmeritusScipio"),
                    LanguageManager::GetLocalized("LKey_Fishmarket_EmeritusScipio_PayFish"));
-  popup.SetupButtonsInteractability(canPay(), canDecline());
+  popup.SetupButtonsInteractability(canPay(), true);
   if (popup.State() != ViewState::OPENED) popup.RequestOpening();
   return true;
 }
@@ -53,7 +48,7 @@ void ChangeBuyCardFromBankState::OnConfirmButtonClicked() {
 }
 
 void ChangeBuyCardFromBankState::OnSkipButtonClicked() {
-  if (canDecline()) answer(true);
+  answer(true);
 }
 
 void ChangeBuyCardFromBankState::answer(bool skipped) {

@@ -15,7 +15,6 @@ public:
   }
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
-  ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ToButtonResult(canDecline()); }
   void OnSkipButtonClicked() override;
 
 protected:
@@ -24,8 +23,6 @@ protected:
 
 private:
   bool canPay() const;
-  /// Whether the player can decline the offer. He must then have the goods for a card and the surcharge of its slot.
-  bool canDecline() const;
   void answer(bool skipped);
 
   int32_t player = -1;

@@ -54,7 +54,6 @@ ButtonInteractableResult PlayOtherPlayerDiscardedCardState::ShouldConfirmButtonB
 }
 
 ConfirmButtonType PlayOtherPlayerDiscardedCardState::WhatIconTypeShouldConfirmButtonShow() {
-  if (isExpected<SelectActionE, SelectPersonalityE>()) return ConfirmButtonType::ChooseAction;
   return window().CurrentSelectedCardEntity() ? ConfirmButtonType::Card : ConfirmButtonType::SelectCard;
 }
 

@@ -14,7 +14,7 @@ public:
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
-  bool Undo() override { return undoPlayedCard(); }
+  bool Undo() override { return PlayedCardState::Undo() || undoPlayedCard(); }
 
 protected:
   void onEnter() override;

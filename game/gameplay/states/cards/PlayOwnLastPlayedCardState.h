@@ -8,7 +8,7 @@ namespace game {
 /// or the action of that card.
 class PlayOwnLastPlayedCardState : public PlayedCardState {
 public:
-  bool Undo() override { return undoPlayedCard(); }
+  bool Undo() override { return PlayedCardState::Undo() || undoPlayedCard(); }
 
 protected:
   void onEnter() override;

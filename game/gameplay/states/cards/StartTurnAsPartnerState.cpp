@@ -27,12 +27,6 @@ std::string nameOf(PersonalityType personality) {
   return LocalizationHelper::GetLocalizedPersonalityName(personality);
 }
 
-std::string actionsOf(PersonalityType personality) {
-  std::string text;
-  for (const auto& line : LocalizationHelper::GetLocalizedCardTooltip(personality)) text += "\n\n" + line;
-  return text;
-}
-
 }  // namespace
 
 void StartTurnAsPartnerState::onEnter() {
@@ -66,6 +60,9 @@ bool StartTurnAsPartnerState::RefreshState() {
   const Entity card = gameModel().GetLastPlayedCard(partner);
   const auto personalities = gameModel().GetSystem<PersonalitiesSystem>().GetPersonalities(card);
   hand.FousOnPartnerCard(card, describe(personalities, false));
+  if (!personalities.empty() && personalities.front() == PersonalityType::Zerevod) {
+    hand.SetupPartnerZerevodHint(suggestion());
+  }
   return true;
 }
 
@@ -80,7 +77,9 @@ ConfirmButtonType StartTurnAsPartnerState::WhatIconTypeShouldConfirmButtonShow()
 void StartTurnAsPartnerState::startTurn() {
   if (!isExpected<StartTurnAsAPartnerE>()) return;
   if (makeMove(StartTurnAsAPartnerA(), gameModel().GetCurrentPlayerId()) != ActionStatus::OK) return;
-  viewControllersManager().PlayersCardsPanel().HideCardDetailsPanel();
+  auto& hand = viewControllersManager().PlayersCardsPanel();
+  hand.AnimateZerevodHintToCard(suggestion());
+  hand.HideCardDetailsPanel();
   // chooseWhatFor may destroy this state, so only `controller` can be used after it.
   auto& controller = parent();
   chooseWhatFor();
@@ -96,13 +95,12 @@ std::string StartTurnAsPartnerState::describe(const std::vector<PersonalityType>
     const PersonalityType partners = card[0] == own ? card[1] : card[0];
     return translate(isCopied ? "LKey_PartnerSelectsChoseThePersonality" : "LKey_PartnerChoseThePersonality",
                      {name, nameOf(card[0]) + "/" + nameOf(card[1]), nameOf(partners)}) +
-           "\n" + translate("LKey_PerformActionsRelatedToThePersonality", {nameOf(own)}) + actionsOf(own);
+           "\n" + translate("LKey_PerformActionsRelatedToThePersonality", {nameOf(own)});
   }
   const PersonalityType personality = card.front();
   if (personality == PersonalityType::Zerevod) {
     return translate(isCopied ? "LKey_PartnerChoosesYouACard" : "LKey_PartnerSuggestsYouACard",
-                     {name, nameOf(personality), nameOf(suggestion())}) +
-           "\n" + translate("LKey_PlayCard");
+                     {name, nameOf(personality), nameOf(suggestion())});
   }
   const std::string played =
       translate(isCopied ? "LKey_PartnerSelectsACard" : "LKey_PartnerPlaysACard", {name, nameOf(personality)}) + "\n";
@@ -110,7 +108,7 @@ std::string StartTurnAsPartnerState::describe(const std::vector<PersonalityType>
   if (personality == PersonalityType::Proconsul) {
     return played + translate("LKey_AnythingButZerevod", {nameOf(PersonalityType::Zerevod)});
   }
-  return played + translate("LKey_PerformActionsRelatedToTheCard") + actionsOf(personality);
+  return played + translate("LKey_PerformActionsRelatedToTheCard");
 }
 
 std::vector<PersonalityType> StartTurnAsPartnerState::copiedCard() const {

@@ -136,7 +136,7 @@ struct EveryCard : Robot {
       break;
     }
     if (!hand().Details->IsVisible()) return Press();
-    EXPECT_FALSE(hand().Details->Description->GetText().empty());
+    EXPECT_FALSE(hand().Details->Paragraphs[0]->GetText().empty());
     clickOn(hand().Details->Play->GetNode());
     hadChoice = hand().Options->IsVisible();
     if (!hadChoice) return;

@@ -76,6 +76,21 @@ struct GamepadTurn : GameSceneTest {
     pushStick({0, 0});
     wait(0.4);
   }
+  /// Moves the selection along the hand to a card of this personality.
+  void selectCard(PersonalityType personality) {
+    const auto isThere = [personality] {
+      const auto* stack = selected() ? selected()->Find<CardContainer>() : nullptr;
+      return stack && stack->FirstCardView().Shown().Personalities.front().PersonalityType == personality;
+    };
+    for (int card = 0; card < 10 && !isThere(); ++card) step({1, 0});
+    ASSERT_TRUE(isThere());
+  }
+  /// A short press plays the selected card.
+  void playCard(PersonalityType personality) {
+    ASSERT_NO_FATAL_FAILURE(selectCard(personality));
+    tap(SDL_CONTROLLER_BUTTON_A);
+    wait(1);
+  }
   /// Moves the gamepad's cursor to a node of the board and presses the button.
   void clickOnMap(const engine::Node& node) {
     ASSERT_EQ(area(), SelectableArea::Map);
@@ -98,14 +113,7 @@ struct GamepadTurn : GameSceneTest {
 
 TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   ASSERT_EQ(area(), SelectableArea::PlayerPanel);
-  const auto isArchitect = [] {
-    const auto* stack = selected() ? selected()->Find<CardContainer>() : nullptr;
-    return stack && stack->FirstCardView().Shown().Personalities.front().PersonalityType == PersonalityType::Architect;
-  };
-  for (int card = 0; card < 10 && !isArchitect(); ++card) step({1, 0});
-  ASSERT_TRUE(isArchitect());
-  tap(SDL_CONTROLLER_BUTTON_A);
-  tap(SDL_CONTROLLER_BUTTON_A);
+  ASSERT_NO_FATAL_FAILURE(playCard(PersonalityType::Architect));
   ASSERT_TRUE(isExpected<TriggerMoveColonistsE>()) << model().GetExpectedDebugString();
   tap(SDL_CONTROLLER_BUTTON_X);
   ASSERT_TRUE(isExpected<TriggerMoveColonistsE>()) << "nothing is skipped by an accidental press";
@@ -146,10 +154,7 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
 TEST_F(GamepadTurn, BeginsOnTheMapWhereThePlayerCanChooseAndLeadsFromChoiceToChoice) {
   const auto& cursor = *scene.Find<GamepadMapCursorController>();
   const auto pointsAt = [&](const engine::Node& choice) { return cursor.Target().Target.Get() == &choice; };
-  // From the Tribune to the Architect.
-  step({1, 0});
-  tap(SDL_CONTROLLER_BUTTON_A);
-  tap(SDL_CONTROLLER_BUTTON_A);
+  ASSERT_NO_FATAL_FAILURE(playCard(PersonalityType::Architect));
   ASSERT_TRUE(isExpected<TriggerMoveColonistsE>()) << model().GetExpectedDebugString();
   wait(1);
   auto& board = *scene.Find<BoardCanvas>();
@@ -205,9 +210,7 @@ TEST_F(GamepadTurn, ReachesEveryActionOfACardAndEveryKindOfColonist) {
   game.World().GetBuffer<Personality>(card)[0] = {PersonalityType::Colonist};
   scene.Find<PlayersCardsPanel>()->SetupCardsForPlayer(0, {.Animating = false});
   wait(1);
-  for (int steps = 0; steps < 7 && selected()->Find<CardContainer>()->TopCard() != card; ++steps) step({1, 0});
-  tap(SDL_CONTROLLER_BUTTON_A);
-  tap(SDL_CONTROLLER_BUTTON_A);
+  ASSERT_NO_FATAL_FAILURE(playCard(PersonalityType::Colonist));
   ASSERT_TRUE(isExpected<SelectActionE>()) << model().GetExpectedDebugString();
   const auto* const first = selected();
   step({1, 0});
@@ -224,8 +227,9 @@ TEST_F(GamepadTurn, ReachesEveryActionOfACardAndEveryKindOfColonist) {
 TEST_F(GamepadTurn, LeadsToTheNextProvinceInEachDirectionAlsoOutsideOfTheScreen) {
   // On this board, some provinces in the corners have their neighbours far to the side.
   openForFirstPlayer(NewGame(2, MapName::Byzantium));
-  for (int card = 0; card < 2; ++card) step({1, 0});
-  for (int press = 0; press < 3; ++press) tap(SDL_CONTROLLER_BUTTON_A);
+  ASSERT_NO_FATAL_FAILURE(playCard(PersonalityType::Prefect));
+  tap(SDL_CONTROLLER_BUTTON_A);
+  wait(1);
   ASSERT_TRUE(isExpected<TriggerProductionInAProvinceE>()) << model().GetExpectedDebugString();
   auto& camera = *scene.Find<CameraControllerBase_core>();
   camera.Zoom(20, {640, 360});
@@ -253,24 +257,6 @@ TEST_F(GamepadTurn, LeadsToTheNextProvinceInEachDirectionAlsoOutsideOfTheScreen)
     EXPECT_TRUE(camera.IsInClearView(target()->GetTransform().Position()));
   }
   EXPECT_EQ(met.size(), tokens.size());
-}
-
-TEST_F(GamepadTurn, IsToldOnceThatACardIsOfNoUse) {
-  CoinsOf(model(), 0) = 0;
-  Stock(model(), 0, {});
-  const auto isSenator = [] {
-    const auto* stack = selected() ? selected()->Find<CardContainer>() : nullptr;
-    return stack && stack->FirstCardView().Shown().Personalities.front().PersonalityType == PersonalityType::Senator;
-  };
-  for (int card = 0; card < 10 && !isSenator(); ++card) step({1, 0});
-  const auto* const card = selected();
-  tap(SDL_CONTROLLER_BUTTON_A);
-  ASSERT_TRUE(scene.Find<PlayersCardsPanel>()->IsCardDetailsPanelVisible());
-  tap(SDL_CONTROLLER_BUTTON_X);
-  EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
-  tap(SDL_CONTROLLER_BUTTON_A);
-  EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
-  EXPECT_EQ(selected(), card) << "the only way leads back";
 }
 
 TEST_F(GamepadTurn, LeadsKeysIntoAWindowThatOpensToo) {
@@ -320,7 +306,6 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
   tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
   EXPECT_EQ(selected(), second) << "from card to card";
   tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
-  tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
   EXPECT_EQ(area(), SelectableArea::LeftPanel) << "past the first one";
   tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
   const auto* const card = selected();
@@ -333,14 +318,14 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
     EXPECT_EQ(area(), SelectableArea::PlayerPanel);
     EXPECT_EQ(selected(), card);
   }
-  tap(SDL_CONTROLLER_BUTTON_A);
-  const auto* const playing = selected();
-  EXPECT_NE(playing, card) << "the card is seen in large, with a button that plays it";
-  tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
-  EXPECT_NE(selected(), playing);
-  EXPECT_TRUE(selected()->FindAbove<CardDetailsPanel>()) << "the cross moves the selection as the stick does";
+  tap(SDL_CONTROLLER_BUTTON_A, 0.7);
+  const auto& hand = *scene.Find<PlayersCardsPanel>();
+  ASSERT_TRUE(hand.IsCardDetailsPanelVisible()) << "a long press shows the card in large";
+  const Entity shown = hand.CurrentSelected();
   tap(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
-  EXPECT_EQ(selected(), playing);
+  EXPECT_NE(hand.CurrentSelected(), shown);
+  tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
+  EXPECT_EQ(hand.CurrentSelected(), shown);
   tap(SDL_CONTROLLER_BUTTON_B);
   EXPECT_EQ(selected(), card);
   // After the menu closes, the selection returns to where it was.

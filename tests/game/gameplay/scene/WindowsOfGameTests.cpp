@@ -147,7 +147,7 @@ TEST_F(WindowsOfGame, ComeBackByConfirmWhenTheyAreFoldedAway) {
   hand.GetNode().FindBelow<CardContainer>()->OnSubmitted();
   wait();
   ASSERT_TRUE(hand.IsCardDetailsPanelVisible());
-  EXPECT_FALSE(hand.Details->Play->GetNode().IsActive()) << "the rules come before his first card";
+  EXPECT_NE(hand.Details->Hint->GetText(), "") << "the rules come before his first card";
 }
 
 TEST_F(WindowsOfGame, HidesTheCardsAlsoWhileASavedGameAppears) {
