@@ -105,7 +105,9 @@ void AddCardSamples(Samples& samples) {
     hand.SelectDefaultSelectable();
   });
   samples.Add("Game/Hand", "A Prefect's actions", {.Expects = card, .Round = 5}, [show](engine::Node& view) {
-    auto& options = *show(view).Options;
+    auto& hand = show(view);
+    hand.HidePanel();
+    auto& options = *hand.Options;
     options.Setup(PersonalityType::Prefect, false);
     options.Show();
   });

@@ -149,11 +149,13 @@ void CardView::fitTitles(const engine::Node& headers, engine::PictureView& illus
   illustration.GetRectangle().SetAnchoredPosition({0, (count > 1 ? SkyHeight : 0) - height});
   for (const engine::Node* header : headers.Children()) {
     header->FindChild("Effect")->SetActive(hasEffects);
+    for (engine::Node* sign : header->FindChild("Effect")->Children()) sign->SetActive(title.HasName);
     FitCardEffect(*header, CardSize.x - 2 * CardBorder - title.HiddenWidth, title.SignsHeight);
     engine::Node& row = *header->FindChild("Title");
     row.Find<engine::HorizontalGroup>()->SetPadding({LeftMargin, RightMargin + title.HiddenWidth, 0, 0});
     row.FindChild("Icon")->SetActive(title.HasSign);
     engine::Node& name = *row.FindChild("Name");
+    name.SetActive(title.HasName);
     name.Find<engine::Label>()->Restyle(
         [this](engine::TextStyle& style) { style.Size = style.LargestSize = title.NameSize; });
     look::SetSize(row, -1, title.Height);

@@ -33,6 +33,8 @@ struct CardTitle {
   float Height = TitleHeight;
   float SignsHeight = EffectHeight;
   bool HasSign = true;
+  /// Whether the name and the icons of the effect are shown. They don't fit if only a strip of the card is visible.
+  bool HasName = true;
   /// The width of the right part that the next card in a hand covers, in units of the canvas.
   float HiddenWidth = 0;
   float FootHeight = 38;

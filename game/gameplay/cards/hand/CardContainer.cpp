@@ -24,18 +24,22 @@ namespace {
 constexpr float Gap = 8;
 /// The width of a card that always stays visible beside the next one: the icon of its personality.
 constexpr float LeastVisibleWidth = 44;
+/// The width that a name needs, and that of the icon before it. In a narrower part, only the icon is shown.
+constexpr float NameWidth = 100;
+constexpr float SignWidth = 36;
 /// The fan: degrees by which a card is rotated for each unit of distance from the middle, and how far it is lowered for
 /// the square of this distance.
 constexpr float Turn = 0.012f;
 constexpr float Sinking = 0.00006f;
+/// The largest offset between the cards of a stack, and the largest height of all offsets together.
 constexpr float StackOffset = 10;
+constexpr float MostStackHeight = 18;
 constexpr float SlideHeight = 74;
 constexpr float SlideHeightPerCard = 14;
 constexpr double SlideTime = 0.3;
 constexpr double MoveTime = 0.55;
 constexpr float HintSize = 60;
 constexpr double HintTime = 0.4;
-constexpr float SignWidth = 56;
 /// The position of the number of cards, from the upper right corner of the visible part of the card.
 constexpr glm::vec2 NumberPlace{-24, 10};
 constexpr float NumberScale = 1.15f;
@@ -93,10 +97,11 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
     slots.back()->GetNode().DestroyNow();
     slots.pop_back();
   }
+  const float offset = std::min(StackOffset, MostStackHeight / static_cast<float>(cards.size()));
   for (size_t i = 0; i < cards.size(); ++i) {
     slots[i]->Setup(DescribeInHand(GameOf(*this), cards[i]));
     const float depth = static_cast<float>(cards.size() - 1 - i);
-    slots[i]->GetRectangle().SetAnchoredPosition({depth * StackOffset / 2, depth * StackOffset});
+    slots[i]->GetRectangle().SetAnchoredPosition({depth * offset / 2, depth * offset});
   }
   ShowTopCard(true);
   if (!slots.empty()) tooltip->Card = FirstCardView().Shown();
@@ -135,7 +140,12 @@ CardView& CardContainer::addCard() {
 
 engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, double delay) {
   engine::Node& badge = *number->GetNode().Parent();
-  const CardTitle title{.HiddenWidth = pose.CoveredWidth, .HasSignsOfTwo = false};
+  const float visible = CardSize.x - pose.CoveredWidth;
+  const bool hasName = visible >= NameWidth;
+  const CardTitle title{.HasSign = !hasName || visible >= NameWidth + SignWidth,
+                        .HasName = hasName,
+                        .HiddenWidth = pose.CoveredWidth,
+                        .HasSignsOfTwo = false};
   for (const auto& card : slots) card->SetTitle(title);
   numberPlace = NumberPlace - glm::vec2(pose.CoveredWidth, 0);
   engine::Rectangle::Of(badge).SetAnchoredPosition(numberPlace);
@@ -195,7 +205,7 @@ void CardContainer::ShowHint(const std::string& message, const std::optional<glm
     hint->GetNode().Add<TextTooltipTrigger>();
     hint->GetRectangle().SetSizeDelta(glm::vec2(HintSize));
     // The hint is above the part of the card that other cards never cover.
-    hint->GetRectangle().SetAnchoredPosition({(SignWidth - CardSize.x) / 2, (CardSize.y + HintSize) / 2});
+    hint->GetRectangle().SetAnchoredPosition({(LeastVisibleWidth - CardSize.x) / 2, (CardSize.y + HintSize) / 2});
   }
   hint->GetNode().Find<TextTooltipTrigger>()->SetMessage(message);
   hint->GetNode().SetLast();

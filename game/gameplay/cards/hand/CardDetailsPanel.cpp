@@ -43,6 +43,7 @@ constexpr float SheetWidth = 500;
 constexpr float SheetMargin = 28;
 constexpr float LineGap = 12;
 constexpr float HelpSize = 52;
+constexpr float BottomHintHeight = 130;
 constexpr float SuggestionSize = 72;
 
 /// The forum tiles whose effect concerns a card, in the order in which they are shown.
@@ -239,7 +240,10 @@ void addSheet(engine::Node& row, CardDetailsPanel& panel) {
   panel.ForumTilesHelp = look::AddIconButton(tiles, "Help", "ic_rulebook");
   look::SetSize(panel.ForumTilesHelp->GetNode(), HelpSize, HelpSize);
   panel.ForumTiles = tiles;
-  panel.BottomHint = addText(column, "BottomHint");
+  auto& hint = addText(column, "BottomHint");
+  look::FitText(hint);
+  look::SetSize(hint.GetNode(), -1, BottomHintHeight);
+  panel.BottomHint = hint;
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ namespace {
 
 constexpr float PartOfLargeCard = 0.9f;
 constexpr glm::vec2 OptionSize = CardSize * LargeCardScale * PartOfLargeCard;
-constexpr float Margin = 20;
+constexpr float Margin = 14;
 constexpr float PlayAsHeight = 64;
 constexpr float DisabledAlpha = 0.7f;
 constexpr float SmallestText = 14;

@@ -462,7 +462,8 @@ void PlayersCardsPanel::turnTo(int step) {
 
 void PlayersCardsPanel::cancel() {
   if (!selected && Details->IsVisible()) return HideCardDetailsPanel();
-  if (RequestUndo() || !ReturnSelectedCardCardIfNeeded()) return;
+  if (RequestUndo() || !selected) return;
+  ReturnSelectedCardCardIfNeeded();
   // Opens the window again in which the player has to choose something. The details have closed it.
   auto* windows = GetNode().FindAbove<ViewControllersManager>();
   if (windows) windows->RequestOpenViewControllerThatShouldBeActiveIfPossible();

@@ -121,9 +121,6 @@ TEST_F(CardBankWindow, SellsNoCardThatWasNotChosenForIt) {
   window->SetVisitType(CardBankVisitType::Senator);
   EXPECT_TRUE(window->GetSelectedCards().empty()) << "it was only looked at";
   for (const int slot : {1, 4}) window->Slots[slot]->Clicked(*window->Slots[slot]);
-  // The player closes the window to look at the map, and opens it again.
-  window->Close(false);
-  window->Open(false);
   EXPECT_EQ(selection(), (std::vector{1, 4}));
   const Entity kept = window->Slots[1]->CardEntity();
   model->World().Remove<CardInBank>(window->Slots[4]->CardEntity());

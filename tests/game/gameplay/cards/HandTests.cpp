@@ -87,6 +87,9 @@ TEST_F(Hand, PlaysACardThatIsClickedTwice) {
 /// A card is played at the start of a drag. Where it is dropped decides what becomes of it.
 TEST_F(Hand, PlaysADraggedCardAtOnceAndTakesItBackWhereItIsDroppedInTheHand) {
   ASSERT_EQ(EndTurn(model), ActionStatus::OK);
+  // A Colonist can always take his coins.
+  model.World().GetBuffer<Personality>(CardInHand(model, 0, PersonalityType::Prefect))[0] = {PersonalityType::Colonist};
+  hand->SetupCardsForPlayer(0, {.Animating = false});
   const auto undone = hand->RequestUndoUntilSelectCardFromHandE.Subscribe([this] {
     while (!model.HasComponent<SelectCardFromHandE>(model.GetExpected(0))) model.Undo(0);
     return true;
@@ -123,8 +126,8 @@ TEST_F(Hand, PlaysADraggedCardAtOnceAndTakesItBackWhereItIsDroppedInTheHand) {
   EXPECT_TRUE(hand->IsCardDetailsPanelVisible());
   hand->ReturnSelectedCardCardIfNeeded();
 
-  dragTo(PersonalityType::Prefect, [this] { return centreOf(hand->Options->Options[0].Button->GetNode()); });
-  EXPECT_EQ(actions, std::vector{0});
+  dragTo(PersonalityType::Colonist, [this] { return centreOf(hand->Options->Options[1].Button->GetNode()); });
+  EXPECT_EQ(actions, std::vector{1});
   EXPECT_EQ(decisions, 1);
   while (!model.HasComponent<SelectCardFromHandE>(model.GetExpected(0))) model.Undo(0);
   hand->SetupCardsForPlayer(0, {.Animating = false});
@@ -156,15 +159,15 @@ TEST_F(Hand, ShowsAHalfPlayedCardAgainWhenItIsTakenBack) {
   click(placeOf(PersonalityType::Prefect));
   ASSERT_EQ(PlayPersonality(model, PersonalityType::Prefect), ActionStatus::OK);
   hand->SetStateAfterCardPlayed(true);
-  // The player looks at his discard pile, and then chooses another card.
+  // The player looks at his discard pile, and then takes the card back.
   hand->DiscardedSwitch->Clicked();
   show();
-  const auto undone = hand->RequestUndoUntilSelectCardFromHandE.Subscribe([this] {
+  const auto undone = hand->RequestUndo.Subscribe([this] {
     while (!model.HasComponent<SelectCardFromHandE>(model.GetExpected(0))) model.Undo(0);
     hand->SetCardSelectedState();
     return true;
   });
-  click(placeOf(PersonalityType::Senator));
+  click(BesideTheCard);
   for (const auto* stack : scene.FindAll<CardContainer>()) EXPECT_FALSE(stack->IsDiscarded());
   EXPECT_NE(placeOf(PersonalityType::Prefect), glm::vec2(0));
   EXPECT_TRUE(hand->IsCardDetailsPanelVisible());

@@ -54,7 +54,7 @@ struct GameplaySceneTest : GameSceneTest {
   void choose(PersonalityType personality) {
     for (const auto* stack : scene.FindAll<CardContainer>()) {
       const auto& card = stack->FirstCardView();
-      if (card.Shown().Personalities.front().PersonalityType == personality) clickOn(card.GetNode(), {0.5f, 0.9f});
+      if (card.Shown().Personalities.front().PersonalityType == personality) clickOn(card.GetNode(), {0.1f, 0.95f});
     }
   }
 };
@@ -202,9 +202,9 @@ TEST_F(GameplaySceneTest, ADiplomatStaysPlayedWhileThePlayerLooksAtOtherCards) {
     wait(1);
     ASSERT_TRUE(scene.Find<CardDetailsPanel>()->IsVisible());
     EXPECT_TRUE(model().Expects<SelectCardFromListE>(0));
+    click(BesideTheCard);
+    wait(1);
   }
-  click(BesideTheCard);
-  wait(1);
   EXPECT_EQ(scene.Find<DiplomatCardSelectionController>(engine::Search::All)->State(), ViewState::OPENED)
       << "nothing says what the player has to do";
 }

@@ -272,7 +272,10 @@ TEST_F(WindowsOfGame, TheNewsOfTheLastRoundMayStayOpenWhileTheGameGoesOn) {
   while (!model().Expects<SelectCardFromHandE>(-1)) ASSERT_TRUE(GameModel::Instance()->Undo(-1));
   find<GameplayController>().decideCurrentState();
   wait();
-  EXPECT_TRUE(news.IsVisbile()) << "the turn begins again";
+  ASSERT_TRUE(news.IsVisbile()) << "the turn begins again";
+  clickOn(news.ConfirmButton->GetNode());
+  EXPECT_EQ(find<ViewControllersManager>().HintController().GetHintText(),
+            "Play one more card: this is your last turn.");
 }
 
 TEST_F(WindowsOfGame, CountsTheRoundsOfTeamsInTheLog) {
