@@ -277,7 +277,8 @@ CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen) {
   auto& hint = look::AddText(area, "Hint");
   hint.SetColor(look::Parchment);
   hint.GetRectangle().SetAnchors({0, 1}, {1, 1});
-  hint.GetRectangle().SetPivot({0.5f, 1});
+  // The line takes the place of the hint bar, which is dimmed meanwhile.
+  hint.GetRectangle().SetPivot({0.5f, 0});
   hint.GetRectangle().SetSizeDelta({0, HintHeight});
   hint.GetRectangle().SetAnchoredPosition({0, 0});
   panel.Hint = hint;

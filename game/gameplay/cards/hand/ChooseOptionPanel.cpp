@@ -27,7 +27,6 @@ namespace {
 
 constexpr float PartOfLargeCard = 0.9f;
 constexpr glm::vec2 OptionSize = CardSize * LargeCardScale * PartOfLargeCard;
-constexpr float Margin = 14;
 constexpr float PlayAsHeight = 64;
 constexpr float DisabledAlpha = 0.7f;
 constexpr float SmallestText = 14;
@@ -176,17 +175,16 @@ ChooseOptionPanel& AddChooseOptionPanel(engine::Node& screen) {
     look::SetLargestSize(button.GetNode(), OptionSize.x, OptionSize.y);
     auto& effects = *button.GetNode().Find<TolvarineCustomInteractabilityGraphicsChanger>();
     effects.WholeDisabledAlpha = DisabledAlpha;
-    engine::Node& column = look::AddColumn(button.GetNode(), "Column", 8, {Margin, Margin, Margin, Margin});
+    engine::Node& column = look::AddColumn(button.GetNode(), "Column", 8);
     column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
     engine::Rectangle::Of(column).Stretch();
     auto& playAs = look::AddCaption(column);
     look::SetSize(playAs.GetNode(), -1, PlayAsHeight);
-    auto& text = look::AddText(column, "Text", "", look::SmallTextSize);
+    auto& text = look::AddText(column, "Text");
     text.Restyle([](engine::TextStyle& style) {
       style.LargestSize = style.Size;
       style.SmallestSize = SmallestText;
     });
-    look::SetLargestSize(text.GetNode(), OptionSize.x - 2 * Margin, OptionSize.y - 2 * Margin);
     option = {button, playAs, text};
   }
   area.SetActive(false);

@@ -147,7 +147,7 @@ struct Lesson : GameSceneTest {
       case TutorialEndTurnState:
         return confirm();
       case Other:
-        if (hand().IsCardDetailsPanelVisible()) return press(hand().Details->Back->GetNode());
+        if (hand().IsCardDetailsPanelVisible()) return press(buttons().Back->GetNode());
         return choose(PersonalityType::Architect);
     }
   }
