@@ -47,7 +47,8 @@ bool CardTooltipTrigger::Show() {
     const auto& hand = engine::Rectangle::Of(*Hand);
     position.y = std::max(position.y, canvas->ToScreen(hand.PointToWorld({hand.LocalRect().Max(), 0})).y);
   }
-  TextTooltip::Instance().Show(fmt::format("{}", fmt::join(LinesAbout(Card, GameRulesOf(*this)), "\n\n")), true, position, pivot, GetNode());
+  TextTooltip::Instance().Show(fmt::format("{}", fmt::join(LinesAbout(Card, GameRulesOf(*this)), "\n\n")), true,
+                               position, pivot, GetNode());
   return true;
 }
 

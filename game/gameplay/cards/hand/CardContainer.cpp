@@ -62,8 +62,7 @@ CardData DescribeInHand(const ReadableGame& model, Entity card) {
 
 std::vector<CardPose> FanOut(int count, float width) {
   const auto others = static_cast<float>(std::max(count - 1, 0));
-  const float step =
-      count < 2 ? 0 : std::clamp((width - CardSize.x) / others, LeastVisibleWidth, CardSize.x + Gap);
+  const float step = count < 2 ? 0 : std::clamp((width - CardSize.x) / others, LeastVisibleWidth, CardSize.x + Gap);
   const float covered = count < 2 ? 0 : std::max(CardSize.x - step, 0.f);
   std::vector<CardPose> poses;
   for (int i = 0; i < count; ++i) {

@@ -181,7 +181,9 @@ void CardDetailsPanel::swipe(const CardData& former, int step) {
   const glm::vec2 side{SidePlace * static_cast<float>(step), 0};
   const glm::vec3 large(LargeCardScale);
   const glm::vec3 small(LargeCardScale * SideScale);
-  const auto groupOf = [](CardView& card) -> engine::ElementGroup& { return *card.GetNode().Find<engine::ElementGroup>(); };
+  const auto groupOf = [](CardView& card) -> engine::ElementGroup& {
+    return *card.GetNode().Find<engine::ElementGroup>();
+  };
   FormerCard->Setup(former);
   FormerCard->GetNode().SetActive(true);
   engine::MoveFrom(engine::AnchoredPositionOf(FormerCard->GetNode()), glm::vec2(0), -side, pace);
@@ -276,6 +278,7 @@ CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen) {
 
   auto& hint = look::AddText(area, "Hint");
   hint.SetColor(look::Parchment);
+  hint.SetTakesHits(false);
   hint.GetRectangle().SetAnchors({0, 1}, {1, 1});
   // The line takes the place of the hint bar, which is dimmed meanwhile.
   hint.GetRectangle().SetPivot({0.5f, 0});

@@ -40,7 +40,8 @@ public:
   /// Adds the picture of a forum tile. Set by the room that draws forum tiles.
   std::function<void(engine::Node& parent, const ForumTile& tile)> AddForumTile;
 
-  /// Shows a card of the hand. With a step of 1 or -1 the card is the next or the previous one, and comes from the side.
+  /// Shows a card of the hand. With a step of 1 or -1 the card is the next or the previous one, and comes from the
+  /// side.
   void Show(const CardData& card, int step = 0);
   /// Shows the partner's card, with a text about what the player may do because of it.
   void ShowAsPartnerHint(Entity card, const std::string& hint);

@@ -16,9 +16,9 @@ class CardView;
 /// hand.
 class FlyingCards : public engine::Element {
 public:
-  /// Animates a played card: it flies to the middle of the screen, the icons of its personalities fly to the panel of its
-  /// owner, and it leaves over the upper edge. `playedAs` is the personality that the owner has chosen for it, or NoType.
-  /// The returned ticket is settled at the end.
+  /// Animates a played card: it flies to the middle of the screen, the icons of its personalities fly to the panel of
+  /// its owner, and it leaves over the upper edge. `playedAs` is the personality that the owner has chosen for it, or
+  /// NoType. The returned ticket is settled at the end.
   engine::Ticket Play(Entity card, PersonalityType playedAs, bool isOpponents);
   /// Animates bought cards: they stop side by side for a moment, and leave over the left edge. The returned ticket is
   /// settled at the end.

@@ -523,7 +523,8 @@ void PlayersCardsPanel::RefreshZerevodHint(PersonalityType personality) {
       "LKey_Partners Suggestion", {model.GetComponentData<Name>(partner).Value.String()});
   for (const auto& container : row) {
     const auto personalities = personalitiesOf(model, container->TopCard());
-    if (!personalities.empty() && personalities.front() == personality) return container->ShowHint(message, std::exchange(markPlace, {}));
+    if (!personalities.empty() && personalities.front() == personality)
+      return container->ShowHint(message, std::exchange(markPlace, {}));
   }
 }
 

@@ -29,8 +29,8 @@ TEST(Cards, AreRefusedWhereNeitherPartnerHasACityForThem) {
     PersonalityType PlayedOn;
     bool CanPlay;
   } cases[] = {
-      {Mason, player, NoType, true},      {Mason, partner, NoType, true},     {Mason, partner, Proconsul, false},
-      {Mason, opponent, NoType, false},   {Senator, opponent, NoType, true},  {Consul, opponent, NoType, true},
+      {Mason, player, NoType, true},      {Mason, partner, NoType, true},    {Mason, partner, Proconsul, false},
+      {Mason, opponent, NoType, false},   {Senator, opponent, NoType, true}, {Consul, opponent, NoType, true},
       {Diplomat, opponent, NoType, true},
   };
   auto& cities = model->GetSystem<CitiesSystem>();

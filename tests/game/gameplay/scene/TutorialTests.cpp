@@ -147,7 +147,11 @@ struct Lesson : GameSceneTest {
       case TutorialEndTurnState:
         return confirm();
       case Other:
-        if (hand().IsCardDetailsPanelVisible()) return press(buttons().Back->GetNode());
+        if (hand().IsCardDetailsPanelVisible()) {
+          // A click beside the card puts it back.
+          clickOn(hand().Details->Background->GetNode(), {0.02f, 0.3f});
+          return settle();
+        }
         return choose(PersonalityType::Architect);
     }
   }
