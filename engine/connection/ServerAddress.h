@@ -12,9 +12,6 @@ namespace engine {
 struct ServerAddress {
   /// The port that is used if an address names none.
   static constexpr uint16_t UsualPort = 28753;
-  /// The usual port of earlier versions. Servers still listen on this port, too. It was given up because Linux may use
-  /// it for outgoing connections.
-  static constexpr uint16_t FormerPort = 41900;
 
   std::string Host;
   uint16_t Port = UsualPort;

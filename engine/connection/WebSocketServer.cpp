@@ -8,7 +8,6 @@
 #include <array>
 #include <boost/asio/ip/v6_only.hpp>
 #include <boost/asio/strand.hpp>
-#include <list>
 #include <map>
 #include <mutex>
 #include <thread>
@@ -69,7 +68,7 @@ std::string TextOf(const net::ip::address& place) {
 
 class WebSocketServer::Listener {
 public:
-  Listener(const std::vector<uint16_t>& ports, const Certificate& certificate, int threads, Handlers handlers)
+  Listener(uint16_t port, const Certificate& certificate, int threads, Handlers handlers)
       : io(threads), tls(net::ssl::context::tls_server), handlers(std::move(handlers)) {
     // Only TLS 1.3 is allowed, because the keys of session tickets never change. With older versions, somebody who gets
     // these keys could read connections that he has recorded.
@@ -78,15 +77,12 @@ public:
     tls.use_private_key(net::buffer(certificate.Key), net::ssl::context::pem);
     SSL_CTX_set_mode(tls.native_handle(), SSL_MODE_RELEASE_BUFFERS);  // Halves the memory of idle connections.
     GiveTickets(tls.native_handle(), certificate);
-    for (const auto port : ports) {
-      try {
-        listen(port);
-      } catch (const boost::system::system_error& error) {
-        if (openPorts.size() == 1) throw std::system_error(error.code());
-        openPorts.pop_back();
-      }
+    try {
+      listen(port);
+    } catch (const boost::system::system_error& error) {
+      throw std::system_error(error.code());
     }
-    for (auto& port : openPorts) accept(port);
+    accept();
     closeLate();
     for (int i = 0; i < threads; ++i)
       workers.emplace_back([this] {
@@ -96,7 +92,7 @@ public:
   }
 
   ~Listener() {
-    for (auto& port : openPorts) net::post(port.Acceptor.get_executor(), [&port] { port.Acceptor.close(); });
+    net::post(acceptor.get_executor(), [this] { acceptor.close(); });
     std::vector<ConnectionId> open;
     {
       const std::lock_guard lock(mutex);
@@ -109,7 +105,7 @@ public:
     for (auto& worker : workers) worker.join();
   }
 
-  uint16_t Port() const { return openPorts.front().Acceptor.local_endpoint().port(); }
+  uint16_t Port() const { return acceptor.local_endpoint().port(); }
 
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message) {
     if (const auto socket = find(connection)) socket->Send(std::move(message));
@@ -126,17 +122,8 @@ public:
   }
 
 private:
-  /// Accepts the connections to one port.
-  struct OpenPort {
-    explicit OpenPort(net::io_context& io) : Acceptor(net::make_strand(io)) {}
-
-    Socket::Tcp::acceptor Acceptor;
-    net::steady_timer Pause{Acceptor.get_executor()};
-  };
-
   void listen(uint16_t port) {
     using Tcp = Socket::Tcp;
-    auto& acceptor = openPorts.emplace_back(io).Acceptor;
     // The socket accepts IPv4 and IPv6, where the machine has both.
     boost::system::error_code noIPv6;
     acceptor.open(Tcp::v6(), noIPv6);
@@ -147,15 +134,15 @@ private:
     acceptor.listen();
   }
 
-  void accept(OpenPort& port) {
-    port.Acceptor.async_accept(net::make_strand(io), [&](boost::system::error_code error, Socket::Tcp::socket socket) {
-      if (!port.Acceptor.is_open()) return;
+  void accept() {
+    acceptor.async_accept(net::make_strand(io), [this](boost::system::error_code error, Socket::Tcp::socket socket) {
+      if (!acceptor.is_open()) return;
       if (!error) {
         addConnection(std::move(socket));
-        return accept(port);
+        return accept();
       }
-      port.Pause.expires_after(PauseAfterFailure);
-      port.Pause.async_wait([&](boost::system::error_code) { accept(port); });
+      pause.expires_after(PauseAfterFailure);
+      pause.async_wait([this](boost::system::error_code) { accept(); });
     });
   }
 
@@ -247,9 +234,9 @@ private:
 
   net::io_context io;
   net::ssl::context tls;
-  /// The listening sockets, one for each port. The first one has the server's port. They are in a list because handlers
-  /// keep references to them.
-  std::list<OpenPort> openPorts;
+  Socket::Tcp::acceptor acceptor{net::make_strand(io)};
+  /// Runs after a connection couldn't be accepted, before the next one is.
+  net::steady_timer pause{acceptor.get_executor()};
   net::steady_timer timer{io};
   Handlers handlers;
   RareLog log;
@@ -261,9 +248,9 @@ private:
   std::vector<std::thread> workers;
 };
 
-WebSocketServer::WebSocketServer(const std::vector<uint16_t>& ports, const Certificate& certificate, int threads,
+WebSocketServer::WebSocketServer(uint16_t port, const Certificate& certificate, int threads,
                                  Handlers handlers)
-    : listener(std::make_unique<Listener>(ports, certificate, threads, std::move(handlers))) {}
+    : listener(std::make_unique<Listener>(port, certificate, threads, std::move(handlers))) {}
 
 WebSocketServer::~WebSocketServer() = default;
 

@@ -35,9 +35,8 @@ public:
     std::function<void(ConnectionId connection, std::string what)> OnTrouble;
   };
 
-  /// Starts the server on these ports. Port 0 stands for any free port. Throws std::system_error if the first port
-  /// isn't free.
-  WebSocketServer(const std::vector<uint16_t>& ports, const Certificate& certificate, int threads, Handlers handlers);
+  /// Starts the server on this port; 0 stands for any free port. Throws std::system_error if the port isn't free.
+  WebSocketServer(uint16_t port, const Certificate& certificate, int threads, Handlers handlers);
   /// Closes all connections. Messages that wait are still sent, for at most a second.
   ~WebSocketServer();
 

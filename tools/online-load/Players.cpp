@@ -93,7 +93,7 @@ void Table::enter(size_t index) {
   if (index > 0) {
     rooms.JoinRoom(Room().Name, false);
   } else {
-    rooms.CreateRoom({name, Seats, {{"n", name}, {"mn", game::MapName::Italy}}});
+    rooms.CreateRoom({Seats, {{"n", name}, {"mn", game::MapName::Italy}}});
   }
 }
 

@@ -94,11 +94,9 @@ void OnlineGameEvents::onUserDisconnected() {
 void OnlineGameEvents::onRenewSessionResult(bool success, const std::string& errorMessage) {
   DebugLogger_core::Log(fmt::format("onRenewSessionResult: {}, error message: {}", success, errorMessage));
   LoadingPopUpWindow_core::Instance().Close();
-  if (success) {
-    SceneLoader_core::Instance().ReloadGameplayScene();
-  } else {
-    leave(errorMessage);
-  }
+  if (success) return SceneLoader_core::Instance().ReloadGameplayScene();
+  const bool isOffline = errorMessage.empty() || errorMessage == "CouldNotConnectKey";
+  leave(isLiveGame && isOffline ? "LKey_No Internet Connection" : errorMessage);
 }
 
 void OnlineGameEvents::showAbandonedNotificationIfNeeded(const ActionInfo& action) {

@@ -31,8 +31,8 @@ bool RoomClient::IsConnectedAndReady() const {
   return state == ClientState::AtMaster || state == ClientState::JoinedLobby || state == ClientState::InRoom;
 }
 
-std::optional<int64_t> RoomClient::ServerDate() const {
-  return serverAhead ? std::optional(connection.Now() + *serverAhead) : std::nullopt;
+int64_t RoomClient::ServerDate() const {
+  return connection.Now() + serverAhead;
 }
 
 bool RoomClient::Connect(const std::string& version, const std::string& name, const std::string& token) {
@@ -109,7 +109,6 @@ bool RoomClient::Change(std::vector<RoomChange> changes, Dictionary expected, st
       apply({.Number = made.Number,
              .Author = localActor,
              .AuthorWasMaster = IsMaster(),
-             .SavedUpToStep = made.Number,
              .Changes = std::move(all)});
     }
     if (handler) handler(!error);
@@ -160,7 +159,7 @@ void RoomClient::enter(const Error& error, const InRoom& entered) {
 void RoomClient::take(const InRoom& entered) {
   room = entered.Room;
   localActor = entered.Actor;
-  serverAhead = entered.Date == 0 ? std::nullopt : std::optional(entered.Date - connection.Now());
+  serverAhead = entered.Date - connection.Now();
   change(ClientState::InRoom);
 }
 

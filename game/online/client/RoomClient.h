@@ -63,9 +63,9 @@ public:
   /// The user's actor number in the room; 0 outside of rooms.
   int32_t LocalActor() const { return IsInRoom() ? localActor : 0; }
   bool IsMaster() const { return IsInRoom() && room.Master == localActor; }
-  /// Returns the date by the server's clock, in milliseconds since 1970. This device's clock may differ. Returns
-  /// nullopt if the server is older and hasn't sent its date with the room.
-  std::optional<int64_t> ServerDate() const;
+  /// Returns the date by the server's clock, in milliseconds since 1970. This device's clock may differ. The server
+  /// sends its date with each room.
+  int64_t ServerDate() const;
   /// The lobby's complete list of rooms.
   const std::vector<LobbyRoom>& Rooms() const { return rooms; }
 
@@ -127,7 +127,7 @@ private:
   std::string abandonedRoom;
   /// How far the server's date is ahead of Connection::Now, in milliseconds. Nullopt if the server hasn't sent its
   /// date.
-  std::optional<int64_t> serverAhead;
+  int64_t serverAhead = 0;
   std::vector<LobbyRoom> rooms;
   engine::Subscription subscriptions[4];
 };

@@ -44,7 +44,7 @@ struct OnlineKind {
   bool StartsWhenFull;
   /// Whether a player who is ready can still choose another colour.
   bool ColorCanChange;
-  /// Whether the owner of a room can free the seat of a guest who is away or not ready, until the game starts.
+  /// Whether the owner of a room can free the seat of a guest who is away, until the game starts.
   bool OwnerSendsGuestsAway;
   /// Seconds between two updates of the shown seats.
   double SeatPeriod;

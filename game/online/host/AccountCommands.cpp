@@ -3,7 +3,6 @@
 #include <fmt/chrono.h>
 
 #include <chrono>
-#include <map>
 #include <stdexcept>
 #include <thread>
 
@@ -39,18 +38,13 @@ std::string shown(const std::string& name, const std::string& userId) {
   return Printable(fmt::format("{} (account {})", name.empty() ? "Player" : name, userId));
 }
 
-/// Finds an account by its id or any of its names. Throws if there is none, or more than one.
+/// Finds an account by its id or any of its names. Throws if there is none.
 Account find(Database& database, const std::string& name) {
-  std::map<std::string, Account> found;
   for (const auto key : {AccountKey::Id, AccountKey::Username, AccountKey::Email, AccountKey::DisplayName}) {
-    for (const auto& row : database.Read(FindAccount(key, name))) found.emplace(AccountOf(row).UserId, AccountOf(row));
+    const auto rows = database.Read(FindAccount(key, name));
+    if (!rows.empty()) return AccountOf(rows[0]);
   }
-  if (found.empty()) throw std::runtime_error(fmt::format("There is no account of {}.", Printable(name)));
-  if (found.size() == 1) return found.begin()->second;
-  std::string all;
-  for (const auto& [id, account] : found) all += "\n  " + shown(ShownName(account), id);
-  throw std::runtime_error(
-      fmt::format("Several are called {}. Say which one, by its account:{}", Printable(name), all));
+  throw std::runtime_error(fmt::format("There is no account of {}.", Printable(name)));
 }
 
 /// Returns a text that players have written, broken into short lines. Each line begins with ">", so that no part of the

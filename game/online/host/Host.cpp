@@ -64,11 +64,6 @@ int SocketThreads() {
   return static_cast<int>(std::max(2U, std::thread::hardware_concurrency()));
 }
 
-std::vector<uint16_t> PortsOf(uint16_t port) {
-  if (port != engine::ServerAddress::UsualPort) return {port};
-  return {port, engine::ServerAddress::FormerPort};
-}
-
 constexpr const char* Damaged =
     "{} is damaged ({}). Take back your last copy of it: tolvarine-server restore FILE; docs/service.md tells more.";
 
@@ -106,6 +101,7 @@ Host::Host(const Settings& settings) : allPlayersSendGames(!settings.AdditionalP
   name = engine::HostOf(certificate);
   if (!name.empty() && engine::IsExpired(certificate)) engine::LogError(Expired, name, settings.Folder.string());
   std::getline(std::ifstream(settings.Folder / "privacy-policy.txt"), privacyPolicy);
+  offensiveWords = engine::Disk().Read(settings.Folder / "offensive-words.txt").value_or("");
   storage = OpenStorage(settings);
   server = std::make_unique<Server>(*this, *storage, settings.AdditionalParts);
   if (!settings.Database.empty()) {
@@ -122,7 +118,7 @@ Host::Host(const Settings& settings) : allPlayersSendGames(!settings.AdditionalP
   if (auto through = MailServer::Read(settings.Folder)) mailer = std::make_unique<Mailer>(std::move(*through));
   try {
     sockets = std::make_unique<engine::WebSocketServer>(
-        PortsOf(settings.Port), certificate, SocketThreads(),
+        settings.Port, certificate, SocketThreads(),
         engine::WebSocketServer::Handlers{
             .OnOpened =
                 [this](ConnectionId connection, const std::string& address) {

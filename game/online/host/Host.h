@@ -23,12 +23,11 @@ namespace game::online {
 class Host : public Surroundings {
 public:
   struct Settings {
-    /// The port on which the server listens; 0 stands for any free port. A server on the usual port also listens on
-    /// ServerAddress::FormerPort.
+    /// The port on which the server listens; 0 stands for any free port.
     uint16_t Port = engine::ServerAddress::UsualPort;
     /// The folder with the server's data. The file mail.json there names the mail server, see MailServer. The first
     /// line of the file privacy-policy.txt is the address of a page that players have to accept before they sign in.
-    /// Both files may be missing.
+    /// The file offensive-words.txt has the words that players don't see, see WordFilter. All three may be missing.
     std::filesystem::path Folder;
     /// The address of a PostgreSQL database for accounts and games, which several servers may share. If it is empty, a
     /// file in the folder is used.
@@ -62,6 +61,7 @@ private:
   void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) override;
   void Compute(std::function<bool()> task, std::function<void(bool result)> handler) override;
   std::string PrivacyPolicy() override { return privacyPolicy; }
+  std::string OffensiveWords() override { return offensiveWords; }
   bool SendsMail() override { return mailer != nullptr; }
   void SendMail(Mail mail) override { mailer->Send(std::move(mail)); }
   void Admit(ConnectionId connection, bool sendsGames) override {
@@ -92,6 +92,7 @@ private:
   std::string name;
   std::optional<FolderLock> lock;
   std::string privacyPolicy;
+  std::string offensiveWords;
   const bool allPlayersSendGames;
   std::unique_ptr<Storage> storage;
   std::unique_ptr<Server> server;

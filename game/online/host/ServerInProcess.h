@@ -69,6 +69,7 @@ public:
   /// Whether the server can send mails (HasMail), and the mails that it has sent (Mails).
   bool HasMail = true;
   std::vector<Mail> Mails;
+  std::string ForbiddenWords;
 
   void Wait(int64_t milliseconds) { steadyNow += milliseconds; }
   /// Moves the steady clock on, and counts all of this time for the time limits of players, as if the server had run
@@ -104,6 +105,7 @@ public:
     computations.push_back([task = std::move(task), handler = std::move(handler)] { handler(task()); });
   }
   std::string PrivacyPolicy() override { return {}; }
+  std::string OffensiveWords() override { return ForbiddenWords; }
   bool SendsMail() override { return HasMail; }
   void SendMail(Mail mail) override { Mails.push_back(std::move(mail)); }
   void Admit(ConnectionId, bool) override {}

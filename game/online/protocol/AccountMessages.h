@@ -128,6 +128,8 @@ struct ServerFacts {
   /// The address of the privacy policy, which users have to accept; empty if there is none.
   std::string PrivacyPolicy;
   bool SendsMail = false;
+  /// The words that the operator has forbidden, in the form that WordFilter reads.
+  std::string OffensiveWords;
 };
 
 struct GetServerFacts {

@@ -37,7 +37,7 @@ struct MultiplayerConsts_core {
   static constexpr Key AIActionExpectedKey = "aae";
   static constexpr Key RestartedGameKey = "rg";
   static constexpr Key ActorRequestedRestart = "arr";
-  // Keys that aren't used any more. Old rooms may contain them, so no other key may have these values.
+  // Keys that no property has. They are reserved, so no other key may have these values.
   static constexpr Key KeepOldTimeLimitForGamePhaseKey = "kotl";
   static constexpr Key CurrentGameNumberKey = "gcgn";
 

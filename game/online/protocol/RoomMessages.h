@@ -35,13 +35,12 @@ struct InRoom {
   int32_t Actor = 0;
   /// The state of the room, which already contains the user.
   RoomState Room;
-  /// The server's date, in milliseconds since 1970. It is 0 if the server is older and doesn't send its date.
+  /// The server's date, in milliseconds since 1970.
   int64_t Date = 0;
 };
 
 struct CreateRoom {
   using Answer = InRoom;
-  std::string Name;
   int32_t MaxPlayers = 0;
   Dictionary Properties;
 };

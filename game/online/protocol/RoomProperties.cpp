@@ -165,13 +165,10 @@ public:
 private:
   bool started() const { return Read<bool>(room.Properties, Keys::GameStartedKey); }
   bool ended() const { return started() && Read<bool>(room.Properties, Keys::GameEndedKey); }
-  /// Whether all other members have seen how the game ended. Those who have left for good don't count.
-  bool haveOthersSeenResults() const {
-    return std::ranges::all_of(room.Actors, [this](const auto& actor) {
-      const int32_t number = actor.first;
-      return number == author || room.IsRemoved(number) ||
-             Read<bool>(room.Properties, IndexedKey(Keys::PlayerHasSeenResults, number));
-    });
+  /// Whether all members are present. Those who have left for good don't count.
+  bool isEverybodyThere() const {
+    return std::ranges::all_of(
+        room.Actors, [this](const auto& actor) { return actor.second.Active || room.IsRemoved(actor.first); });
   }
 
   /// Returns the value that the request writes to a key; null if the request doesn't write to this key.
@@ -202,9 +199,8 @@ private:
         {SeenResults, own},
         {ForgetResults, isBackToNo && author == room.Master},
         {AskForAnotherGame, own},
-        // All other members must have seen the results. Otherwise, the owner could send the winner away before the
-        // winner's screen shows them.
-        {PrepareAnotherGame, ended() && haveOthersSeenResults() && !sets(Keys::GameStartedKey).As<bool>(true) &&
+        // A member who is away hasn't yet seen how the last game ended.
+        {PrepareAnotherGame, ended() && isEverybodyThere() && !sets(Keys::GameStartedKey).As<bool>(true) &&
                                  (isBackToNo || property.Key == Keys::RestartedGameKey)},
         {AISeats, !started() && author == room.Owner()},
         {ColourAndSlot, !started() && isHisPlace(key, value)},

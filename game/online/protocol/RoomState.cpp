@@ -19,8 +19,8 @@ void findMaster(RoomState& room) {
   room.Master = present == room.Actors.end() ? 0 : present->first;
 }
 
-/// Moves a saved game from the room's properties to RoomState::SavedGame. In steps and packed rooms, the saved game is
-/// one of the properties.
+/// Moves a saved game from the room's properties to RoomState::SavedGame. In steps, the saved game is one of the
+/// properties.
 void takeSavedGame(RoomState& room) {
   const auto saved = room.Properties.find(Keys::LogSaveKey);
   if (saved == room.Properties.end()) return;
@@ -78,11 +78,7 @@ public:
 
   /// Does what depends on the step as a whole, and not on a single change. To be called after all changes of the step.
   void Finish() {
-    if (SavesGame(step)) {
-      std::erase_if(room.Moves, [this](const RoomMove& move) {
-        return move.Step <= step.SavedUpToStep || move.Author == step.Author;
-      });
-    }
+    if (SavesGame(step)) room.Moves.clear();  // The saved game contains all of them.
     // Actors who have left for good are forgotten when a new game is prepared, because their seats aren't needed any
     // more.
     const bool isOver = !Read<bool>(room.Properties, Keys::GameStartedKey);
@@ -162,28 +158,13 @@ void Apply(RoomState& room, const RoomStep& step) {
 namespace packing {
 
 template <>
-void Write(engine::ByteWriter& writer, const RoomState& room, Limits& limits) {
-  const auto game = room.SavedGame.View();
-  Dictionary withGame;
-  if (!game.empty()) {
-    withGame = room.Properties;
-    withGame.emplace(Keys::LogSaveKey, Bytes{std::string(game)});
-  }
-  WriteFields(writer, room, [&]<typename Field>(const Field& field) {
-    if constexpr (std::is_same_v<Field, Dictionary>) {
-      Write(writer, game.empty() ? field : withGame, limits);
-    } else if constexpr (!std::is_same_v<Field, SharedBytes>) {
-      Write(writer, field, limits);
-    }
-  });
+void Write(engine::ByteWriter& writer, const SharedBytes& bytes, Limits& /*limits*/) {
+  writer.Text(bytes.View());
 }
 
 template <>
-void Read(engine::ByteReader& reader, RoomState& room, Limits& limits) {
-  ReadFields(reader, room, [&limits]<typename Field>(engine::ByteReader& fields, Field& field) {
-    if constexpr (!std::is_same_v<Field, SharedBytes>) Read(fields, field, limits);
-  });
-  takeSavedGame(room);
+void Read(engine::ByteReader& reader, SharedBytes& bytes, Limits& /*limits*/) {
+  bytes = SharedBytes(std::string(reader.Text()));
 }
 
 }  // namespace packing

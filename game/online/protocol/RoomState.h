@@ -92,10 +92,6 @@ struct RoomStep {
   /// The actor who has made the step; 0 for the server.
   int32_t Author = 0;
   bool AuthorWasMaster = false;
-  /// The number of the last step whose moves are included in the step's saved game. It has no meaning if the step
-  /// contains no saved game. In rooms of earlier servers, a member has sent the saved game, which then also includes
-  /// all moves of this member (Author).
-  int64_t SavedUpToStep = 0;
   std::vector<RoomChange> Changes;
 
   friend bool operator==(const RoomStep&, const RoomStep&) = default;
@@ -143,8 +139,7 @@ struct RoomState {
   int32_t Master = 0;
   /// The number of the last step that was applied.
   int64_t Step = 0;
-  /// The packed game as it was last saved; empty before the first game. Steps and packed rooms contain it as the
-  /// property LogSaveKey.
+  /// The packed game as it was last saved; empty before the first game. Steps contain it as the property LogSaveKey.
   SharedBytes SavedGame;
   /// The moves since the saved game, in their order. The saved game and these moves make up the room's game.
   std::vector<RoomMove> Moves;
@@ -174,9 +169,9 @@ void Apply(RoomState& room, const RoomStep& step);
 namespace packing {
 
 template <>
-void Write(engine::ByteWriter& writer, const RoomState& room, Limits& limits);
+void Write(engine::ByteWriter& writer, const SharedBytes& bytes, Limits& limits);
 template <>
-void Read(engine::ByteReader& reader, RoomState& room, Limits& limits);
+void Read(engine::ByteReader& reader, SharedBytes& bytes, Limits& limits);
 
 }  // namespace packing
 

@@ -41,7 +41,6 @@ ActionStatus MakeRoomMove(GameModel& game, const online::RoomState& room, const 
 void MakeRoomMovesAfter(int64_t step, GameModel& game, const online::RoomState& room) {
   for (const auto& from : room.Moves) {
     if (from.Step <= step) continue;
-    // Skip invalid and refused moves, which rooms of earlier servers also contain.
     if (const auto move = ReadMove(from)) MakeRoomMove(game, room, from, *move);
   }
 }

@@ -148,15 +148,13 @@ std::string WhatIsWrongWithSeats(const online::RoomState& room) {
   return {};
 }
 
-bool IsAwaitedGuest(const Seat& seat) {
-  return !seat.IsAI() && !seat.RoomOwner && !(seat.IsActive && seat.Ready);
-}
-
 int32_t NextAIActorID(const online::RoomState& room) {
   const auto taken = online::AIPlayersIn(room);
-  int32_t free = 1;
-  while (std::ranges::find(taken, free) != taken.end()) ++free;
-  return Keys::AIPlayerBaseActorID + free;
+  const auto isFree = [&taken](int32_t number) { return std::ranges::find(taken, number) == taken.end(); };
+  int32_t next = taken.empty() ? 1 : taken.back() + 1;
+  if (next >= Keys::AIPlayerBaseActorID || !isFree(next)) next = 1;
+  while (!isFree(next)) ++next;
+  return Keys::AIPlayerBaseActorID + next;
 }
 
 Dictionary PropertiesOfAISeat(const Seat& seat) {
@@ -213,7 +211,6 @@ Dictionary PropertiesOfStart(const online::RoomState& room, const std::vector<Se
     } else {
       values[IndexedKey(Keys::PlayerInGameIDKey, seat.ActorID)] = seat.PlayerInGameID;
       values[IndexedKey(Keys::ActorRequestedRestart, seat.ActorID)] = false;
-      values[IndexedKey(Keys::PlayerHasSeenResults, seat.ActorID)] = false;
       values[IndexedKey(Keys::PlayerReadyKey, seat.ActorID)] = false;
     }
     if (seat.PlayerColor == PlayerColor::Invalid) continue;

@@ -26,11 +26,8 @@ std::string WhyNoGameFits(const online::RoomState& room);
 /// colour, and there may be no more players than seats.
 std::string WhatIsWrongWithSeats(const online::RoomState& room);
 
-/// Whether the seat belongs to a guest who is away or not ready, so that the game can't start. The owner of the room
-/// may free such a seat.
-bool IsAwaitedGuest(const Seat& seat);
-
-/// Returns the number for the next AI player (Seat::ActorID): the lowest number that no AI player has.
+/// Returns the number for the next AI player (Seat::ActorID). It is one more than that of the last AI player in the
+/// list, or the lowest free one if that isn't free.
 int32_t NextAIActorID(const online::RoomState& room);
 /// The properties that describe an AI player's seat.
 online::Dictionary PropertiesOfAISeat(const Seat& seat);

@@ -43,6 +43,8 @@ public:
 
   /// The address of the page with the privacy policy; empty if there is none.
   virtual std::string PrivacyPolicy() = 0;
+  /// The words that clients replace by stars in texts of players; empty if the operator has named none.
+  virtual std::string OffensiveWords() = 0;
   /// Whether a mail server is set up.
   virtual bool SendsMail() = 0;
   /// Queues a mail, which is sent later.

@@ -52,12 +52,11 @@ bool hasPlace(const RoomEntry& room) {
 
 }  // namespace
 
-MultiplayerHelper::MultiplayerHelper(online::RoomClient& client, Masker masker, std::function<int64_t()> clock)
+MultiplayerHelper::MultiplayerHelper(online::RoomClient& client, Masker masker)
     : ProfanityHelper(std::move(masker)),
       OnlineGameModelManager(client),
-      LiveGameComponent(client, OnlineGameModelManager, clock),
-      client(client),
-      clock(std::move(clock)) {
+      LiveGameComponent(client, OnlineGameModelManager),
+      client(client) {
   subscriptions.push_back(client.OnStateChanged.Subscribe([this](auto, auto now) { onStateChanged(now); }));
   subscriptions.push_back(client.OnLobbyJoined.Subscribe([this] { OnJoinedLobby(); }));
   subscriptions.push_back(client.OnEntered.Subscribe([this](int32_t code, const auto& why) { onEntered(code, why); }));
@@ -218,10 +217,7 @@ bool MultiplayerHelper::RejectInvitation(const std::string& room) {
 bool MultiplayerHelper::CreateRoom(const NewRoom& room) {
   if (room.DisplayName.empty()) return false;
   const bool isPossible = room.MaxPlayers >= 0 && room.MaxPlayers <= MaxPlayersNumber;
-  // This name is only for earlier servers, which need a name that no other room has. Newer servers choose the name
-  // themselves.
-  return client.CreateRoom({.Name = fmt::format("{}_{}", localUserId, clock()),
-                            .MaxPlayers = isPossible ? room.MaxPlayers : MaxPlayersNumber,
+  return client.CreateRoom({.MaxPlayers = isPossible ? room.MaxPlayers : MaxPlayersNumber,
                             .Properties = PropertiesOfCreation(room)});
 }
 
@@ -276,7 +272,7 @@ bool MultiplayerHelper::AbandonRoom(const std::string& room) {
 }
 
 bool MultiplayerHelper::LeaveRoom(bool abandon) {
-  abandon |= LiveGameComponent.IsLiveGame() && !Read<bool>(properties(), Keys::GameEndedKey);
+  abandon |= LiveGameComponent.IsLiveGame();
   bool isSent = false;
   if (const auto seat = localSeat()) {
     if (abandon && !isStarted()) {
@@ -419,7 +415,7 @@ bool MultiplayerHelper::DeleteAIPlayer(int32_t actor) {
 
 bool MultiplayerHelper::GiveUpSeat(int32_t actor) {
   const auto seat = findSeat(actor);
-  if (!mayChangeAISeats() || !seat || !IsAwaitedGuest(*seat)) return false;
+  if (!mayChangeAISeats() || !seat || !seat->IsAway()) return false;
   return client.Call("RemovePlayerFromGame", {{"GameId", client.Room()->Name}, {"PlayfabId", seat->UserId}});
 }
 

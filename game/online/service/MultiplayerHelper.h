@@ -11,8 +11,7 @@ class MultiplayerHelper : public IRooms {
 public:
   static constexpr std::string_view MultiplayerAppVersion = "1.0.0";
 
-  /// `clock` returns milliseconds since 1970, UTC.
-  MultiplayerHelper(online::RoomClient& client, Masker masker, std::function<int64_t()> clock);
+  MultiplayerHelper(online::RoomClient& client, Masker masker);
 
   /// Sets the user who has signed in.
   void SetLocalUser(std::string userId, std::string displayName);
@@ -87,15 +86,13 @@ private:
   RoomEntry checkedEntry(const online::LobbyRoom& room) const;
 
   online::RoomClient& client;
-  std::function<int64_t()> clock;
   std::string localUserId;
   std::string localDisplayName;
 
   std::vector<RoomEntry> savedGames;
   std::vector<RoomEntry> openSavedGames;
   std::vector<online::LobbyRoom> lastInLobby;
-  /// The user's invitations. The names of rooms in them haven't passed the profanity filter. Older servers send only a
-  /// room's id.
+  /// The user's invitations. The names of rooms in them haven't passed the profanity filter.
   std::vector<InvitationEntry> invitations;
   /// Whether the list of the user's own games has arrived since he entered the lobby. The name is misspelt: Received.
   bool gamesListRecivedAfterJoinedToLobby = false;

@@ -17,7 +17,7 @@ OnlineService::OnlineService(const engine::ServerAddress& server, online::Connec
     : connection(std::move(dial), clock),
       client(connection),
       backend(connection),
-      Rooms(client, MaskWords, clock),
+      Rooms(client, MaskWords),
       Account(backend, client, Rooms, server),
       People(connection, client, Rooms.ProfanityHelper, clock),
       globalChat(connection, Rooms.ProfanityHelper),

@@ -1,19 +1,13 @@
 #include "game/services/texts/WordFilter.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <utility>
 
 #include "engine/graphics/Letters.h"
-#include "engine/storage/Assets.h"
-#include "game/foundation/DebugLogger_core.h"
 
 namespace game {
 
 namespace {
-
-constexpr std::string_view ListAsset = "texts/OffensiveWords.txt";
 
 struct Range {
   char32_t First;
@@ -80,12 +74,8 @@ std::u32string Plain(const std::u32string& text) {
 
 }  // namespace
 
-const WordFilter& WordFilter::Instance() {
-  static const WordFilter filter([] {
-    auto list = engine::ReadAsset(ListAsset);
-    if (!list) DebugLogger_core::LogError(fmt::format("{} is missing", ListAsset));
-    return list.value_or("");
-  }());
+WordFilter& WordFilter::Instance() {
+  static WordFilter filter("");
   return filter;
 }
 

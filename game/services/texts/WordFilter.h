@@ -8,11 +8,11 @@
 namespace game {
 
 /// Filters texts of players before they are shown: offensive words are replaced by stars, and control characters that
-/// could change how other texts look are removed. Any thread may use it.
+/// could change how other texts look are removed.
 class WordFilter {
 public:
-  /// The filter with the program's own list of words.
-  static const WordFilter& Instance();
+  /// The program's filter. It has no words, until a server sends those that its operator has forbidden.
+  static WordFilter& Instance();
 
   /// Takes a list of words, separated by blanks. A word that ends with a star stands for all words that begin like it.
   /// Lines that begin with # are comments.

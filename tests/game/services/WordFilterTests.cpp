@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/storage/Assets.h"
 #include "game/services/texts/WordFilter.h"
 
 namespace game {
@@ -30,19 +29,6 @@ TEST(WordFilter, NothingInATextChangesHowOthersLook) {
       {"Ünal 王 Анна ♥", "Ünal 王 Анна ♥"},
   };
   for (const auto& [text, plain] : cases) EXPECT_EQ(filter.Mask(text), plain);
-}
-
-TEST(WordFilter, NoTextOfTheGameIsOffensive) {
-  const auto& filter = WordFilter::Instance();
-  EXPECT_FALSE(filter.IsClean("You bitch"));
-  const auto texts = engine::ReadAsset("texts/Localization.csv").value();
-  for (size_t begin = 0; begin < texts.size();) {
-    const auto line = std::string_view(texts).substr(begin, texts.find('\n', begin) - begin);
-    begin += line.size() + 1;
-    if (line.find('*') != line.npos) continue;
-    const auto masked = filter.Mask(line);
-    EXPECT_EQ(masked.find('*'), masked.npos) << masked;
-  }
 }
 
 }  // namespace game

@@ -306,9 +306,8 @@ void OnlineRoomWindow::askToGiveUpSeat(const Seat& seat) {
   const auto answer = engine::BoundTo(*this, [this, actor = seat.ActorID](bool confirmed) {
     if (confirmed && rooms().GiveUpSeat(actor)) refreshWindowDetails();
   });
-  const auto question = seat.IsAway() ? "LKey_Online_GiveUpSeat" : "LKey_Online_SendAway";
-  PopUpWindowWithMessage::Instance().Show(FillText(LanguageManager::GetLocalized(question), {seat.Nickname}), answer,
-                                          {.ConfrimButtonColor = NegativeConfrimButtonColor});
+  const auto question = FillText(LanguageManager::GetLocalized("LKey_Online_GiveUpSeat"), {seat.Nickname});
+  PopUpWindowWithMessage::Instance().Show(question, answer, {.ConfrimButtonColor = NegativeConfrimButtonColor});
 }
 
 void OnlineRoomWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {

@@ -84,7 +84,7 @@ void UserInRoomSlot::showPlayer(bool localPlayerIsRoomOwner, bool inTeam) {
   }
   const bool isOwnSeat = playerInfo->IsLocal && !playerInfo->IsAI();
   const bool canSendAway = localPlayerIsRoomOwner && GetScene().Service<OnlineDesk>().Kind->OwnerSendsGuestsAway;
-  const bool isOwners = isOwnersAI || (canSendAway && IsAwaitedGuest(*playerInfo));
+  const bool isOwners = isOwnersAI || (canSendAway && playerInfo->IsAway());
   DeleteButton->GetNode().SetActive(isOwnSeat || isOwners);
   DeleteOrLeaveButtonIconImage->SetPicture(isOwners ? "ic_delete" : "ic_leave_room");
   PlayerTopRightStatusIconImage->GetNode().SetActive(!isOwnSeat && !isOwners);

@@ -207,7 +207,8 @@ void Accounts::Answer(Caller& caller, const ChangePassword& request, Reply<Signe
 }
 
 void Accounts::Answer(Caller&, const GetServerFacts&, Reply<ServerFacts> reply) {
-  reply({office.Surroundings.PrivacyPolicy(), office.Surroundings.SendsMail()});
+  auto& own = office.Surroundings;
+  reply({own.PrivacyPolicy(), own.SendsMail(), own.OffensiveWords()});
 }
 
 void Accounts::open(const SignInAttempt& attempt, const std::string& userId, const std::string& hash,

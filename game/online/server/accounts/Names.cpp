@@ -99,13 +99,8 @@ std::array<std::string, 2> KeysOf(std::string_view name) {
   return {NameKey(name), " " + LookOf(TextOf(name))};
 }
 
-Statement TakeStatement(const std::string& userId, Kind kind, const std::string& key, bool must) {
-  return {Take, {userId, static_cast<int64_t>(kind), key}, must};
-}
-
-void AddName(std::vector<Statement>& statements, const std::string& userId, const std::string& name, bool must) {
-  if (name.empty()) return;
-  for (const auto& key : KeysOf(name)) statements.push_back(TakeStatement(userId, Kind::Name, key, must));
+Statement TakeStatement(const std::string& userId, Kind kind, const std::string& key) {
+  return {Take, {userId, static_cast<int64_t>(kind), key}, true};
 }
 
 }  // namespace
@@ -141,16 +136,17 @@ std::string MailboxKey(const std::string& email) {
   return owner.append(DotlessServers[0]);
 }
 
-std::vector<Statement> TakeNames(const std::string& userId, const std::vector<std::string>& names,
-                                 const std::string& kept) {
+std::vector<Statement> TakeNames(const std::string& userId, const std::vector<std::string>& names) {
   std::vector<Statement> statements = {{ReleaseNames, {userId}}};
-  for (const auto& name : names) AddName(statements, userId, name, true);
-  AddName(statements, userId, kept, false);
+  for (const auto& name : names) {
+    if (name.empty()) continue;
+    for (const auto& key : KeysOf(name)) statements.push_back(TakeStatement(userId, Kind::Name, key));
+  }
   return statements;
 }
 
 Statement TakeMailbox(const std::string& userId, const std::string& email) {
-  return TakeStatement(userId, Kind::Mailbox, MailboxKey(email), true);
+  return TakeStatement(userId, Kind::Mailbox, MailboxKey(email));
 }
 
 Statement FindTaken(const std::string& username, const std::string& displayName, const std::string& email) {

@@ -13,8 +13,7 @@
 namespace game::online {
 
 /// Whether the text is allowed as a new username or display name: at most 40 letters, digits, single spaces and some
-/// punctuation. The letters must be in common use today and part of the game's fonts. Older accounts may have other
-/// names.
+/// punctuation. The letters must be in common use today and part of the game's fonts.
 bool IsName(std::string_view text);
 
 /// Returns the key of a name, which is the same for all names that look alike.
@@ -24,11 +23,9 @@ std::string NameKey(std::string_view name);
 /// some providers, dots. If no mail server can have the address, the key ends with "@".
 std::string MailboxKey(const std::string& email);
 
-/// Replaces the account's names in the table by `names` and `kept`. The statements are refused if another account has a
-/// name that looks like one of `names`. Pass a name that the account already has as `kept`: old names may look like
-/// that of another account, and such a name is then left out of the table.
-std::vector<Statement> TakeNames(const std::string& userId, const std::vector<std::string>& names,
-                                 const std::string& kept = {});
+/// Replaces the account's names in the table by these. The statements are refused if another account has a name that
+/// looks like one of them.
+std::vector<Statement> TakeNames(const std::string& userId, const std::vector<std::string>& names);
 /// Enters the account's mailbox in the table. The statement is refused if another account has the mailbox.
 Statement TakeMailbox(const std::string& userId, const std::string& email);
 

@@ -133,7 +133,7 @@ void Profiles::rename(const std::string& userId, AccountKey which, const std::st
     const auto account = AccountOf(rows[0]);
     const bool keepsUsername = which == AccountKey::DisplayName || account.DisplayName.empty();
     const auto kept = keepsUsername ? account.Username : account.DisplayName;
-    auto write = TakeNames(userId, {name}, kept);
+    auto write = TakeNames(userId, {name, kept});
     write.push_back(change);
     std::ranges::move(office.Peers.Announce("name/" + userId), std::back_inserter(write));
     office.Storage.Write(std::move(write), [=, this](WriteResult result) {

@@ -53,10 +53,9 @@ constexpr const char* ForgetOldest =
     "DELETE FROM homes WHERE account = $1 AND last < "
     "(SELECT last FROM homes WHERE account = $1 ORDER BY last DESC LIMIT 1 OFFSET 20)";
 
-/// Returns the text by which a device is stored: the word "device" and a hash that doesn't reveal the device. Rows
-/// without this word are from older servers, which stored hashes of addresses.
+/// Returns the text by which a device is stored: a hash that doesn't reveal the device.
 std::string PlaceOf(const std::string& userId, const std::string& device) {
-  return "device " + StoredToken(userId + device);
+  return StoredToken(userId + device);
 }
 
 }  // namespace

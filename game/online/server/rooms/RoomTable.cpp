@@ -57,9 +57,6 @@ constexpr const char* IsStillJoinable = "SELECT 1 FROM rooms WHERE name = $1 AND
 constexpr const char* CountSeats =
     "SELECT count(*), coalesce(sum(CASE WHEN joinable > 0 THEN 1 ELSE 0 END), 0) "
     "FROM seats JOIN rooms ON name = room WHERE account = $1";
-constexpr const char* CommonWaitingRooms =
-    "SELECT room FROM seats JOIN rooms ON name = room AND joinable > 0 WHERE account = $1 "
-    "AND room IN (SELECT room FROM seats WHERE account = $2)";
 constexpr const char* One = "SELECT summary FROM rooms WHERE name = $1";
 
 /// Returns the value of the column `joinable` for a room. It is `now` if the room can be joined, and the lists are
@@ -206,10 +203,6 @@ Statement IsJoinableStatement(const std::string& name) {
 
 Statement CountSeatsStatement(const std::string& userId) {
   return {CountSeats, {userId}};
-}
-
-Statement CommonWaitingRoomsStatement(const std::string& one, const std::string& other) {
-  return {CommonWaitingRooms, {one, other}};
 }
 
 bool HasTooManySeats(const Rows& counted) {

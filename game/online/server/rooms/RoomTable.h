@@ -58,8 +58,6 @@ Statement IsJoinableStatement(const std::string& name);
 /// the user may take no further seat. The limit keeps users from filling the lobby or the disk.
 Statement CountSeatsStatement(const std::string& userId);
 bool HasTooManySeats(const Rows& counted);
-/// Finds the names of the rooms in which both users have a seat and the game hasn't started.
-Statement CommonWaitingRoomsStatement(const std::string& one, const std::string& other);
 
 /// Returns a room's property as other users see it. In place of the password, they only see whether there is one.
 Value ShownInLists(const RoomState& room, std::string_view key);

@@ -95,7 +95,7 @@ void Rooms::create(ConnectionId connection, const CreateRoom& request, const Rep
   if (!caller->MayEnterRoom()) return reply.Refuse(1, "Already in a room");
   const auto now = office.Surroundings.Now();
   RoomState room;
-  // The room's name is a new id. The name in the request isn't used: only earlier servers needed it.
+  // The name tells nothing about the creator: strangers see it in the list of rooms.
   room.Name = NewId(office.Surroundings.RandomBytes(16));
   room.MaxPlayers = request.MaxPlayers;
   for (const auto& property : RoomProperties()) {
@@ -296,7 +296,7 @@ struct PendingRuling {
 };
 
 void Rooms::judgeAndWrite(LiveRoom& room, RoomStep step, StepContext context, const RefusalHandler& onRefused) {
-  step.Number = step.SavedUpToStep = room.State.Step + 1;
+  step.Number = room.State.Step + 1;
   step.AuthorWasMaster = step.Author != 0 && step.Author == room.State.Master;
   if (!Referee::MustJudge(room.State, step)) {
     return writeWithNotifications(room, std::move(step), std::move(context));
@@ -539,7 +539,7 @@ void Rooms::removeGuest(const std::string& name, const std::string& host, const 
       return reply.Refuse(1, "Seats are the owner's, until the game starts");
     }
     const auto* removed = room->State.FindUser(guest);
-    if (!removed || removed == owner) return reply.Refuse(1, "There is no such guest");
+    if (!removed || removed == owner || removed->Active) return reply.Refuse(1, "There is no such seat to free");
     judgeAndWrite(*room, {.Changes = {ActorRemoved{removed->Number}}},
                   {.Repeat = [=, this] { removeGuest(name, host, guest, reply); },
                    .OnSent = [reply](LiveRoom&, const RoomStep&) { reply(); }});
@@ -568,13 +568,6 @@ void Rooms::rejectInvitation(const std::string& name, const std::string& guest, 
                   {.Repeat = [=, this] { rejectInvitation(name, guest, reply); },
                    .OnSent = [reply](LiveRoom&, const RoomStep&) { reply(); },
                    .Alongside = deletion});
-  });
-}
-
-void Rooms::SendAway(const std::string& host, const std::string& guest) {
-  office.Storage.Read(CommonWaitingRoomsStatement(host, guest), [=, this](const Rows& common) {
-    const Reply<Dictionary> ignored([](const Dictionary*, const Error&) {});
-    for (const auto& row : common) removeGuest(std::get<std::string>(row[0]), host, guest, ignored);
   });
 }
 

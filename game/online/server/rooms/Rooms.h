@@ -52,8 +52,6 @@ public:
   /// Removes all players from a room, which deletes the room. The statement `done` is carried out in the same
   /// transaction, so that the caller can note there that the room is deleted.
   void Remove(const std::string& room, const Statement& done);
-  /// Removes the guest from all rooms of the host in which the game hasn't started.
-  void SendAway(const std::string& host, const std::string& guest);
   bool Serve() override;
 
 private:
@@ -120,8 +118,8 @@ private:
   void removeLate(const std::string& name);
 
   void addWebCalls();
-  /// Removes the user `guest` from the room. The request is refused if `host` isn't the room's host, or if the game has
-  /// started.
+  /// Frees the seat of the user `guest`, who is away. The request is refused if `host` isn't the room's host, if the
+  /// guest is there, or if the game has started.
   void removeGuest(const std::string& room, const std::string& host, const std::string& guest,
                    const Reply<Dictionary>& reply);
   void rejectInvitation(const std::string& room, const std::string& guest, const Reply<Dictionary>& reply);

@@ -1,7 +1,6 @@
 #include "game/online/server/rooms/Turns.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "game/online/protocol/RoomOptions.h"
 #include "game/online/protocol/RoomProperties.h"
@@ -24,8 +23,7 @@ constexpr int32_t MostDays = 7;
 constexpr const char* SetLimit = "UPDATE rooms SET move_until = " SERVED_TIME " + $2 WHERE name = $1";
 constexpr const char* EndLimit = "UPDATE rooms SET move_until = 0 WHERE name = $1";
 #define LATE_ROOMS "SELECT name FROM rooms WHERE move_until > 0 AND move_until < " SERVED_TIME
-constexpr const char* IsLate = "SELECT account, since + $2 - " SERVED_TIME
-                               " FROM rooms LEFT JOIN absences ON room = name AND since >= " SERVED_TIME
+constexpr const char* IsLate = "SELECT account FROM rooms LEFT JOIN absences ON room = name AND since >= " SERVED_TIME
                                " - $2 WHERE move_until > 0 AND move_until < " SERVED_TIME " AND name = $1";
 constexpr size_t RoomsOfLook = 100;
 /// Selects the first hundred rooms after the name $1 from a query that finds few rooms. MATERIALIZED keeps PostgreSQL
@@ -111,20 +109,17 @@ std::vector<int32_t> AwaitedIn(const RoomState& room) {
 LimitEnd EndLimitOf(const RoomState& room, const Rows& lately, int64_t now) {
   LimitEnd end;
   const bool isLive = LimitOf(room) == TimeLimitForMove::LiveGame;
-  std::optional<int64_t> rest;
+  bool waitsForOthers = false;
   for (const auto number : AwaitedIn(room)) {
     const auto& actor = *room.FindActor(number);
     if (isLive && actor.Active) continue;
-    const auto left = std::ranges::find(lately, Cell(actor.UserId), [](const Row& row) { return row[0]; });
-    if (isLive && left != lately.end()) {
-      rest = std::min(rest.value_or(Patience), std::get<int64_t>((*left)[1]));
-    } else {
-      end.Changes.emplace_back(ActorRemoved{number});
-    }
+    const bool isNext = isLive && (!end.Changes.empty() || std::ranges::find(lately, Row{actor.UserId}) != lately.end());
+    waitsForOthers |= isNext;
+    if (!isNext) end.Changes.emplace_back(ActorRemoved{number});
   }
-  if (rest) {
-    end.Changes.emplace_back(SetProperties{{{std::string(Keys::GameMoveUntilKey), now + *rest}}});
-    end.Write = {{SetLimit, {room.Name, *rest}}};
+  if (waitsForOthers) {
+    end.Changes.emplace_back(SetProperties{{{std::string(Keys::GameMoveUntilKey), now + Patience}}});
+    end.Write = {{SetLimit, {room.Name, Patience}}};
   }
   return end;
 }
@@ -158,13 +153,13 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now) {
     const bool isCalled = Contains(awaited, number) && !Contains(before, number);
     isPassedOn |= isCalled;
     if (actor.Active || after.IsRemoved(number)) continue;
-    if (isCalled) {
-      Tell(news.Write, room, actor, PushNotificationType::Turn, now);
-      news.Called.push_back(actor.UserId);
-    } else if (isRunning != wasRunning) {
+    if (isRunning != wasRunning) {
       const auto kind = isRunning ? PushNotificationType::StartGame : PushNotificationType::EndGame;
       Tell(news.Write, room, actor, kind, now);
     }
+    if (!isCalled) continue;
+    Tell(news.Write, room, actor, PushNotificationType::Turn, now + 1);
+    news.Called.push_back(actor.UserId);
   }
 
   const auto limit = TimeForMove(after);

@@ -27,9 +27,9 @@ struct LimitEnd {
   std::vector<RoomChange> Changes;
   std::vector<Statement> Write;
 };
-/// Returns the changes that remove the players whose time has run out. In a live game, only those are removed who have
-/// been away for the whole time. If the game still waits for players who have left later, they get the rest of their
-/// time, and the room's new limit is the earliest end. `lately` is the result of IsLateStatement.
+/// Returns the changes that remove the players whose time has run out. In a live game, only one player is removed,
+/// who has been away for the whole time. If the game still waits for others who are away, they get the whole time from
+/// now on. `lately` is the result of IsLateStatement.
 LimitEnd EndLimitOf(const RoomState& room, const Rows& lately, int64_t now);
 
 /// What has to be written and mailed for players who are away, because of one step.
@@ -45,8 +45,7 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now);
 /// Finds the rooms in which the time for a move has run out: the names of the first hundred after the name `after`.
 Statement LateRoomsStatement(const std::string& after);
 /// Finds at least one row if the time for a move has run out in this room, and none otherwise. If players have left the
-/// room in the last three minutes, there is a row for each of them, with his user id and the milliseconds that he has
-/// left of these minutes. EndLimitOf reads these rows.
+/// room in the last three minutes, there is a row with the user id of each of them, which EndLimitOf reads.
 Statement IsLateStatement(const std::string& room);
 /// Finds the rooms in which the time for a move will soon run out and nobody has been warned: summaries and names of
 /// the first hundred after the name `after`.

@@ -11,9 +11,7 @@ constexpr std::pair<const char*, int64_t> Lives[] = {
     {"DELETE FROM sessions WHERE expires < $1", 0},
     {"DELETE FROM recoveries WHERE sent < $1", Day},
     {"DELETE FROM mails WHERE time < $1", Day},
-    // A place that doesn't begin with "device" is the hash of an address, from an older server. Such rows are deleted
-    // at once.
-    {"DELETE FROM homes WHERE last < $1 OR place NOT LIKE 'device %'", 365 * Day},
+    {"DELETE FROM homes WHERE last < $1", 365 * Day},
     {"DELETE FROM notifications WHERE time < $1", 60 * Day},
     {"DELETE FROM reports WHERE time < $1", 365 * Day}};
 

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <iterator>
 #include <set>
-#include <sstream>
 #include <utility>
 
 #include "engine/storage/Alone.h"
@@ -20,11 +19,10 @@ namespace {
 constexpr int64_t LongestJob = 5'000;
 
 constexpr auto Convalescence = std::chrono::seconds(10);
-constexpr const char* FindColumn = "SELECT 1 FROM pragma_table_info($1) WHERE name = $2";
-constexpr const char* FindSharedColumn =
-    "SELECT 1 FROM information_schema.columns "
-    "WHERE table_schema = current_schema() AND table_name = $1 AND column_name = $2";
 constexpr const char* LockSubject = "SELECT 1 FROM pg_advisory_xact_lock(hashtextextended($1, 0))";
+constexpr const char* NoTables =
+    "Its tables can't be made there, and nothing was changed. Either this version doesn't know the form of the tables "
+    "that are there, or the right to make some is missing. ({})";
 
 }  // namespace
 
@@ -33,43 +31,27 @@ Storage::Storage(std::unique_ptr<Database> opened, Clock clock)
       clock(clock),
       isShared(database->IsShared()),
       begin{isShared ? "BEGIN" : "BEGIN IMMEDIATE", {}} {
-  if (isShared) Make(SharedTables);
-  Make(Tables);
+  std::vector<const char*> all(std::begin(Tables), std::end(Tables));
+  if (isShared) all.insert(all.begin(), std::begin(SharedTables), std::end(SharedTables));
+  Make(all);
 }
 
 void Storage::Make(std::span<const char* const> texts) {
-  makeAlone({{{"CREATE TABLE IF NOT EXISTS made (text TEXT PRIMARY KEY)", {}}}});
-  for (const char* text : texts) {
-    const std::string made = text;
-    if (!database->Read({"SELECT 1 FROM made WHERE text = $1", {made}}).empty()) continue;
-    const Statement note{"INSERT INTO made (text) VALUES ($1) ON CONFLICT DO NOTHING", {made}};
-    try {
-      makeAlone({{{text, {}}, note}});
-    } catch (const StatementError&) {
-      // The tables of a database that is older than the table `made` already have the column that this statement adds.
-      if (!hasAddedColumn(made)) throw;
-      makeAlone({{note}});
-    }
-  }
-}
-
-bool Storage::hasAddedColumn(const std::string& text) {
-  // The statement consists of these words: ALTER TABLE table ADD COLUMN column.
-  std::istringstream stream(text);
-  const std::vector<std::string> words(std::istream_iterator<std::string>(stream), {});
-  return words[0] == "ALTER" &&
-         !database->Read({isShared ? FindSharedColumn : FindColumn, {words[2], words[5]}}).empty();
-}
-
-void Storage::makeAlone(const std::vector<Statement>& statements) {
   database->Write(begin);
   try {
+    // Only one server at a time makes tables.
     if (isShared) database->Read({LockSubject, {std::string("tables")}});
-    for (const auto& statement : statements) database->Write(statement);
+    database->Write({"CREATE TABLE IF NOT EXISTS made (text TEXT PRIMARY KEY)", {}});
+    for (const char* text : texts) {
+      const std::string made = text;
+      if (!database->Read({"SELECT 1 FROM made WHERE text = $1", {made}}).empty()) continue;
+      database->Write({text, {}});
+      database->Write({"INSERT INTO made (text) VALUES ($1)", {made}});
+    }
     database->Write({"COMMIT", {}});
-  } catch (const StatementError&) {
+  } catch (const StatementError& error) {
     database->Write({"ROLLBACK", {}});
-    throw;
+    throw StatementError(fmt::format(NoTables, error.what()));
   }
 }
 

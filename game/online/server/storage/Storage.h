@@ -49,9 +49,9 @@ public:
   /// Takes over the database and creates missing tables. Blocks until the database has answered.
   explicit Storage(std::unique_ptr<Database> database, Clock clock = SteadyClock);
 
-  /// Carries out those statements that this database hasn't carried out before, each in a transaction of its own. A
-  /// part of the server that only some programs add creates its tables by this function, before it reads or writes
-  /// anything. Blocks until the database has answered.
+  /// Carries out those statements that this database hasn't carried out before, all or none. A part of the server that
+  /// only some programs add creates its tables by this function, before it reads or writes anything. Blocks until the
+  /// database has answered. Throws StatementError if the database has other tables with these names.
   void Make(std::span<const char* const> texts);
 
   /// Reads rows, after all earlier writes, and calls the handler with them. While the database fails, the read is
@@ -102,11 +102,6 @@ private:
     online::Payer Payer;
     int64_t Took = 0;
   };
-
-  /// Writes these statements in one transaction, while no other server makes tables.
-  void makeAlone(const std::vector<Statement>& statements);
-  /// Whether the statement adds a column that its table already has.
-  bool hasAddedColumn(const std::string& text);
 
   Job& add(std::vector<Statement> statements);
 

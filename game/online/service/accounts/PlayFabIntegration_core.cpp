@@ -9,6 +9,7 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/statistics/AnalyticsHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/WordFilter.h"
 
 namespace game {
 
@@ -217,6 +218,7 @@ void PlayFabIntegration_core::RequestServerFacts() {
   connection.Ask(online::GetServerFacts{}, [this](const Error& error, const online::ServerFacts& facts) {
     if (error) return;
     server = facts;
+    WordFilter::Instance() = WordFilter(facts.OffensiveWords);
     OnAccountChanged();
   });
 }

@@ -28,7 +28,7 @@ int32_t LiveGameComponent_core::awaitedPlayer() const {
 std::optional<int64_t> LiveGameComponent_core::RemainingTime() const {
   if (awaitedPlayer() == -1) return {};
   const auto until = online::Read<int64_t>(client.Room()->Properties, MultiplayerConsts_core::GameMoveUntilKey);
-  return std::max<int64_t>(0, until - client.ServerDate().value_or(clock()));
+  return std::max<int64_t>(0, until - client.ServerDate());
 }
 
 void LiveGameComponent_core::UpdateTimerIfNeeded() {

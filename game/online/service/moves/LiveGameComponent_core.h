@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 
 #include "game/online/service/moves/TolvarineOnlineModelManager.h"
@@ -13,10 +12,8 @@ class LiveGameComponent_core {
 public:
   static constexpr int64_t WariningTime = 60'000;  // Misspelt: WarningTime.
 
-  /// `clock` returns milliseconds since 1970, UTC. It is only used with older servers, which don't tell their own date.
-  LiveGameComponent_core(online::RoomClient& client, TolvarineOnlineModelManager& models,
-                         std::function<int64_t()> clock)
-      : client(client), models(models), clock(std::move(clock)) {}
+  LiveGameComponent_core(online::RoomClient& client, TolvarineOnlineModelManager& models)
+      : client(client), models(models) {}
 
   bool IsLiveGame() const;
   /// Raises OnTimerStarted when the game begins to wait for a player who is away, and OnTimerWarningTriggered when
@@ -36,7 +33,6 @@ private:
 
   online::RoomClient& client;
   TolvarineOnlineModelManager& models;
-  std::function<int64_t()> clock;
   /// The player for whom OnTimerStarted was raised last; -1 if there is none.
   int32_t toldPlayer = -1;
   bool warningTriggered = false;

@@ -77,8 +77,6 @@ void MultiplayerFriendsHelper_core::Refresh() {
     for (const auto& [id, entry] : answer.Values.value_or(Dictionary())) {
       list.push_back(personOf(AccountOf(entry.As<Dictionary>())));
     }
-    // The user himself isn't listed.
-    std::erase_if(list, [this](const Person& person) { return person.Id == localUserId; });
     std::ranges::stable_sort(list, std::greater(), &Person::LastLogin);
     profanityHelper.ProfanityLastSeenHelper.Check(std::move(list), [this](std::vector<Person> checked) {
       lastSeen = std::move(checked);

@@ -87,9 +87,8 @@ RoomEntry SetupFromKeyValuePairWebResponse(const std::string& key, const online:
   entry.IsGameStarted = values.contains(Keys::ActorNumberTurnKey);
 
   if (!entry.IsGameStarted) {
-    // Older servers don't send whether the user has a colour. He then counts as having one.
     const bool choosesColor = entry.Options.CharacterSelection == CharacterSelectionSettings::PlayerSelect &&
-                              !Read<bool>(values, Keys::PlayerColorKey, true);
+                              !Read<bool>(values, Keys::PlayerColorKey);
     entry.CanBeStarted = Read<bool>(values, Keys::GameCanBeStartedKey);
     entry.IsLocalPlayerMoveExpected = choosesColor || entry.CanBeStarted;
     return entry;

@@ -54,11 +54,6 @@ void GlobalChat::take(const std::vector<online::Dictionary>& messages, bool areN
   for (const auto& message : messages) lines.push_back(LineOf(message));
   profanityHelper.ProfanityGlobalChatMessagesHelper.Check(
       std::move(lines), [this, areNew](const std::vector<ChatLine>& checked) {
-        // Known lines that are missing here were deleted by the server: of a user with very many lines, it keeps only
-        // the last ones.
-        if (!areNew && !checked.empty()) {
-          std::erase_if(history, [&checked](const ChatLine& known) { return known.Time <= checked.back().Time; });
-        }
         for (const auto& line : checked) {
           // Each message has a time of its own, so a message with a known time is already there.
           const auto place = std::ranges::lower_bound(history, line.Time, {}, &ChatLine::Time);

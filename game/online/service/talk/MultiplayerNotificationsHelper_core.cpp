@@ -35,11 +35,9 @@ NotificationEntry EntryOf(const Dictionary& values) {
           .Read = Read<bool>(values, Keys::NotificationReadKey)};
 }
 
-/// Writes the title and the message of a notification, after its names have been checked. The title of an invitation is
-/// the name of its sender.
+/// Writes the title and the message of a notification, after its names have been checked.
 void Write(NotificationEntry& entry) {
-  const auto& sender = entry.SenderDisplayName;
-  entry.Title = sender.empty() ? NotificationTitle(entry.Type, entry.Title) : sender;
+  entry.Title = NotificationTitle(entry.Type, entry.Title);
   entry.Message = NotificationMessage(entry.Type, entry.Message, entry.RoomDisplayName);
 }
 

@@ -142,7 +142,7 @@ protected:
       room.Connect("1.0.0", name, player.Ask(GetServiceToken{Service::Rooms}));
       player.Await([&] { return room.State() == ClientState::AtMaster; });
       if (i == 0) {
-        room.CreateRoom({.Name = {}, .MaxPlayers = 4, .Properties = {{"n", "Harbour"}, {"mn", MapName::Italy}}});
+        room.CreateRoom({.MaxPlayers = 4, .Properties = {{"n", "Harbour"}, {"mn", MapName::Italy}}});
       } else {
         room.JoinRoom(rooms[0]->Room()->Name, false);
       }
@@ -403,16 +403,11 @@ TEST(Host, NamesEverybodySoThatTheOperatorFindsHim) {
       EXPECT_EQ(FindNamed(settings, name).UserId, bertId) << name;
     }
     EXPECT_EQ(FindNamed(settings, "anna").UserId, annaId) << "by both of her names";
-    bert.Ask(ChangeDisplayName{"Carla"});
-    // Older servers allowed a username that is another account's display name.
-    SqliteDatabase(Host::DatabaseIn(folder.Path()))
-        .Write({"UPDATE accounts SET username = 'Carla' WHERE id = $1", {annaId}});
-    EXPECT_THROW(FindNamed(settings, "Carla"), std::runtime_error) << "two are called so";
     ForgetReports(settings, bertId);
     EXPECT_EQ(ReadReports(settings), "");
   }
   SqliteDatabase(Host::DatabaseIn(folder.Path()))
-      .Write({"UPDATE accounts SET username = $1, email = $1 WHERE username = 'Carla'", {std::string("\x1b[2J")}});
+      .Write({"UPDATE accounts SET username = $1, email = $1 WHERE username = 'anna'", {std::string("\x1b[2J")}});
   EXPECT_EQ(ListAccounts(settings).find('\x1b'), std::string::npos);
 }
 

@@ -442,7 +442,7 @@ TEST_F(SeveralServers, LetALiveGameWaitThreeMinutesForWhoeverIsAway) {
   settle();
   for (const auto& player : players) {
     const auto until = Read<int64_t>(player->Rooms.Room()->Properties, "mu");
-    EXPECT_NEAR(static_cast<double>(until - *player->Rooms.ServerDate()), 180'000, 4'000);
+    EXPECT_NEAR(static_cast<double>(until - player->Rooms.ServerDate()), 180'000, 4'000);
   }
   int seconds = 0;
   for (; seconds < 200 && players[0]->Rooms.Room()->FindActor(awaited); ++seconds) pass(1);

@@ -175,13 +175,15 @@ TEST_F(OnlineRoomTest, TakesTheFreeSeatOfATeam) {
   EXPECT_NE(own().PlayerColor, PlayerColor::Red);
 }
 
-TEST_F(OnlineRoomTest, OwnerSendsAwayWhoeverIsNotReadyAlsoBeforeHeHasATeam) {
+TEST_F(OnlineRoomTest, OwnerFreesTheSeatOfWhoeverIsAwayAlsoBeforeHeHasATeam) {
   for (const bool isTeamPlay : {false, true}) {
     RoomEntry room;
     if (isTeamPlay) room.Options.Rules = teamRules();
     auto ready = person(2, "Titus", PlayerColor::Red);
     ready.SlotId = 0;
-    enterRoom({person(1, "Aurelia"), ready, person(3, "Livia")}, true, room);
+    auto absent = person(3, "Livia");
+    absent.IsActive = false;
+    enterRoom({person(1, "Aurelia"), ready, absent}, true, room);
     const auto& slots = isTeamPlay ? *window.OnlineRoomTeamPlayerSlots->WithoutTeam : *window.OnlineRoomPlayerSlots;
     clickOn(slots.PlayerSlots[isTeamPlay ? 1 : 2]->DeleteButton->GetNode());
     EXPECT_EQ(message(), "Livia is still considering. Do you want to free this seat for somebody else?");

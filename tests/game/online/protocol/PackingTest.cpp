@@ -33,7 +33,6 @@ TEST(Packing, WhatIsReadEqualsWhatWasWritten) {
   const RoomStep step{.Number = 10,
                       .Author = 2,
                       .AuthorWasMaster = true,
-                      .SavedUpToStep = 9,
                       .Changes = {SetProperties{{{"rg", Value()}}}, SetAccess{.Open = false},
                                   RoomEvent{11, "move", true}, ActorJoined{4, "id", "Gaius"}}};
   EXPECT_EQ(std::get<RoomStep>(Unpack<ServerMessage>(Pack(ServerMessage(step)))), step);
@@ -58,27 +57,6 @@ TEST(Packing, OlderAndNewerRecordsUnderstandEachOther) {
   const auto newer = Unpack<New>(Pack(Old{4, "four"}));
   EXPECT_EQ(newer.Text, "four");
   EXPECT_EQ(newer.Later, std::vector<int32_t>{3}) << "a field that wasn't sent keeps its default";
-}
-
-/// The first fields of a room, as earlier programs know them. These programs have the saved game only as a property of
-/// the room.
-struct RoomWithGameInProperties {
-  std::string Name;
-  int32_t MaxPlayers = 0;
-  bool Open = true;
-  bool Visible = true;
-  std::vector<std::string> ListedKeys;
-  Dictionary Properties;
-};
-
-TEST(Packing, ASavedGameTravelsAsAPropertyOfItsRoom) {
-  const auto room = FullRoom();
-  const auto older = Unpack<RoomWithGameInProperties>(Pack(room));
-  EXPECT_EQ(Read<Bytes>(older.Properties, "l").Data, room.SavedGame.View());
-
-  const auto newer = Unpack<RoomState>(Pack(older));
-  EXPECT_EQ(newer.SavedGame, room.SavedGame);
-  EXPECT_EQ(newer.Properties, room.Properties);
 }
 
 TEST(Packing, RefusesWhatIsCutShortOrTooLarge) {

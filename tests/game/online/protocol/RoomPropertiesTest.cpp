@@ -55,7 +55,7 @@ TEST(RoomProperties, WhoMayWriteWhat) {
       {true, 3, {{"mu", int64_t{0}}}, false},
       {true, 3, {{"gs", false}, {"rg", true}}, false},  // the game hasn't ended
       {true, 3, {{"hsr3", true}}, true},
-      {true, 1, {{"hsr3", true}}, false},  // the player could then be removed before he sees the result
+      {true, 1, {{"hsr3", true}}, false},
       {true, 2, {{"hsr3", false}}, true},
       {true, 3, {{"hsr2", false}}, false},  // only the master may reset it
       {true, 3, {{"arr2", true}}, false},
@@ -76,16 +76,15 @@ TEST(RoomProperties, EachWritesHisOwnNameAlone) {
   }
 }
 
-TEST(RoomProperties, AnotherGameIsPreparedWhereOneHasEndedAndAllHaveSeenTheResult) {
+TEST(RoomProperties, AnotherGameIsPreparedWhereOneHasEndedAndAllAreThere) {
   auto room = Room(true);
   const RoomRequest prepare{{SetProperties{{{"gs", false}, {"rg", true}, {"r1", false}, {"arr3", true}}}}, {}};
-  room.Properties["hsr1"] = room.Properties["hsr2"] = true;
   EXPECT_NE(WhyRefused(room, 3, prepare), "");
   room.Properties["ge"] = true;
   EXPECT_EQ(WhyRefused(room, 3, prepare), "");
   EXPECT_NE(WhyRefused(room, 3, {{SetProperties{{{"gs", false}, {"r1", true}}}}, {}}), "") << "not ready for him";
-  room.Properties["hsr2"] = false;
-  EXPECT_NE(WhyRefused(room, 3, prepare), "") << "he could be sent away before he sees it";
+  room.Actors[2].Active = false;
+  EXPECT_NE(WhyRefused(room, 3, prepare), "") << "he hasn't seen the result";
   room.Removed = {2};
   EXPECT_EQ(WhyRefused(room, 3, prepare), "") << "he has given up his seat";
 }

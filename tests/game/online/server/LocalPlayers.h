@@ -10,7 +10,7 @@ namespace game::online {
 
 /// A request for a usual room on the map of Italy.
 inline CreateRoom Ostia(int32_t places = 6, TimeLimitForMove limit = TimeLimitForMove::NoLimit) {
-  return {.Name = {}, .MaxPlayers = places, .Properties = {{"n", "Harbour"}, {"mn", MapName::Italy}, {"tlm", limit}}};
+  return {.MaxPlayers = places, .Properties = {{"n", "Harbour"}, {"mn", MapName::Italy}, {"tlm", limit}}};
 }
 
 /// A player with an account and a client, who is in the lobby.

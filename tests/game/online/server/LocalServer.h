@@ -58,12 +58,6 @@ public:
       : ServerInProcess(std::make_unique<UnsteadyDatabase>(Database.Open(), *this), 1'800'000'000'000,
                         std::move(more)) {}
 
-  /// Starts the server again with the same database, as after an update.
-  void Update() {
-    storage.Make(Tables);
-    Restart();
-  }
-
   /// The statements that the server has carried out without a payer, the user to whom their time is charged.
   const std::set<std::string_view>& Unpaid() const { return storage.Unpaid(); }
 

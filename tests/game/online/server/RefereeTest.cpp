@@ -46,9 +46,7 @@ TEST(Referee, AGameBeginsAsTheServerMakesItAndWhenAllWantIt) {
   EXPECT_FALSE(table.Ask(1, {Event(RoomEventCode::GameStarts)})) << "nobody is ready";
   EXPECT_FALSE(IsGameRunning(*table[0].Rooms.Room()));
 
-  EXPECT_TRUE(table.Ask(Cheat::Number, {SetProperties{{{"hsr3", true}}}}));
   table.Start();
-  EXPECT_FALSE(Read<bool>(table.Room().Properties, "hsr3")) << "this game has no result yet";
   const auto game = LoadRoomGame(*table[0].Rooms.Room());
   EXPECT_EQ(game->GetSystem<PlayersSystem>().GetPlayersCount(), 3);
   EXPECT_FALSE(table.Ask(1, {Event(RoomEventCode::GameStarts)})) << "there is one already";
@@ -552,8 +550,10 @@ TEST(Referee, WhoeverIsThereKeepsHisSeatWhereALiveGameWaitsForSeveral) {
   EXPECT_FALSE(hasSeat(3));
   EXPECT_TRUE(hasSeat(2)) << "he has only just left";
   const auto shown = Read<int64_t>(table.Room().Properties, "mu") - table.Server.Now();
-  EXPECT_NEAR(static_cast<double>(shown), 160'000, 4'000) << "and all see how long he has";
-  wait(170);
+  EXPECT_NEAR(static_cast<double>(shown), 170'000, 4'000) << "and all see how long he has";
+  wait(160);
+  EXPECT_TRUE(hasSeat(2));
+  wait(20);
   EXPECT_FALSE(hasSeat(2));
   EXPECT_TRUE(hasSeat(1));
 }

@@ -29,16 +29,12 @@ void SettleWith(PlayedRoom& table, LocalPlayer& another) {
 
 TEST(Rooms, TheLobbyShowsARoomUntilItIsClosed) {
   LocalPlayers players(2);
-  // Earlier clients name a room after its creator, which would tell strangers who is there. The server uses a name of
-  // its own.
-  auto room = Ostia();
-  room.Name = players[0].Account.UserId + "_1";
-  players.Open(0, room);
+  players.Open(0);
   players.Server.Wait(2'000);
   players.Settle();
   ASSERT_EQ(players[1].Rooms.Rooms().size(), 1u);
   const LobbyRoom shown = players[1].Rooms.Rooms()[0];
-  EXPECT_EQ(shown.Name.find(players[0].Account.UserId), std::string::npos);
+  EXPECT_EQ(shown.Name.find(players[0].Account.UserId), std::string::npos) << "strangers needn't know who is there";
   EXPECT_EQ(shown.PlayerCount, 1);
   EXPECT_EQ(Read<std::string>(shown.Properties, "n"), "Harbour");
   EXPECT_EQ(Find(shown.Properties, "aic"), Value(0));
@@ -519,44 +515,22 @@ TEST(Rooms, AMoveStaysUntilTheServerHasSavedTheGame) {
   table.ExpectAllAlike();
 }
 
-TEST(Rooms, TheOwnerSendsAwayAnyGuestUntilTheGameStarts) {
+TEST(Rooms, TheOwnerFreesTheSeatsOfAbsentGuestsUntilTheGameStarts) {
   PlayedRoom table(5);
-  table.Ask(2, {SetProperties{{{"r2", true}}}});
   table.Close(4);
-  const auto sendsAway = [&table](int32_t actor, int32_t guest) {
+  const auto frees = [&table](int32_t actor, int32_t guest) {
     table[actor - 1].Rooms.Call("RemovePlayerFromGame", {{"PlayfabId", table[guest - 1].Account.UserId}});
     table.Settle();
     return !table.Room().FindActor(guest);
   };
-  int32_t why = 0;
-  const auto refused = table[2].Rooms.OnEntered.Subscribe([&why](int32_t code, const std::string&) { why = code; });
-  EXPECT_FALSE(sendsAway(2, 3));
-  for (const int32_t guest : {2, 3, 4}) EXPECT_TRUE(sendsAway(1, guest)) << guest;
-  EXPECT_FALSE(table[2].Rooms.IsInRoom());
-  EXPECT_EQ(why, static_cast<int32_t>(JoinError::GameClosed)) << "he reads it at once";
-  table.Server.Wait(1'000);
-  table.Settle();
-  EXPECT_TRUE(table[2].Rooms.JoinLobby() || table[2].Rooms.State() == ClientState::JoinedLobby);
+  EXPECT_FALSE(frees(2, 4)) << "only the owner may";
+  EXPECT_FALSE(frees(1, 3)) << "he is there";
+  EXPECT_TRUE(frees(1, 4));
 
-  for (const int32_t actor : {1, 5}) table.Ask(actor, {SetProperties{{{IndexedKey("r", actor), true}}}});
+  for (const int32_t actor : {1, 2, 3, 5}) table.Ask(actor, {SetProperties{{{IndexedKey("r", actor), true}}}});
   EXPECT_TRUE(table.Ask(1, {Event(RoomEventCode::GameStarts)}));
-  EXPECT_FALSE(sendsAway(1, 5));
-}
-
-TEST(Rooms, WhoeverIsBlockedByTheOwnerIsSentAwayUntilTheGameStarts) {
-  PlayedRoom table(4);
-  table.Ask(2, {SetProperties{{{"r2", true}}}});
-  const auto isThere = [&table](int32_t blocked, int32_t by) {
-    table[by - 1].Line.Ask(BlockPerson{table[blocked - 1].Account.UserId},
-                           [](const Error& error, const Nothing&) { EXPECT_EQ(error.Code, 0); });
-    table.Settle();
-    return table.Room().FindActor(blocked) != nullptr;
-  };
-  EXPECT_FALSE(isThere(2, 1));
-  EXPECT_TRUE(isThere(4, 3)) << "guests send nobody away";
-  for (const int32_t actor : {1, 3, 4}) table.Ask(actor, {SetProperties{{{IndexedKey("r", actor), true}}}});
-  EXPECT_TRUE(table.Ask(1, {Event(RoomEventCode::GameStarts)}));
-  EXPECT_TRUE(isThere(4, 1));
+  table.Close(5);
+  EXPECT_FALSE(frees(1, 5));
 }
 
 /// Replaces the room's game, which has just begun, by one that has ended.
@@ -661,8 +635,10 @@ TEST(Rooms, TheStartCallsWhoeverIsAwayAndFirst) {
   ASSERT_TRUE(game.Ask(1, {Event(RoomEventCode::GameStarts)}));
   const int32_t first = game.Order().front();
   ASSERT_NE(first, 1) << "the owner is there";
-  for (const int32_t actor : {2, 3, 4})
-    EXPECT_THAT(NewsOf(game, actor), ElementsAre(actor == first ? Turn : StartGame));
+  for (const int32_t actor : {2, 3, 4}) {
+    const auto news = actor == first ? std::set{Turn, StartGame} : std::set{StartGame};
+    EXPECT_EQ(NewsOf(game, actor), news) << actor;
+  }
 }
 
 TEST(Rooms, AnAIPlayerHasANameThatAPersonCouldHave) {

@@ -151,40 +151,13 @@ TEST(Storage, WaitsForNoServerThatHasFrozenInTheMiddleOfAWrite) {
   EXPECT_NO_THROW(sound.Read({Lock, {}}));
 }
 
-TEST(Storage, ANewVersionServesTheRoomsOfOneThatKnewLessOfThem) {
-  const engine::LogCapture log;
-  LocalPlayers players(2);
-  const auto room = players.Open(0);
-  players.Server.Write({"DROP INDEX rooms_by_move", {}});
-  players.Server.Write({"ALTER TABLE rooms DROP COLUMN move_until", {}});
-  players.Server.Write({"DROP TABLE made", {}});
-  players.Settle();
-  players.Server.Update();
-  players.Settle();
-  LocalPlayers::SignIn(players[1]);
-  players.Settle();
-  players[1].Rooms.JoinRoom(room, false);
-  players.Settle();
-  EXPECT_EQ(players[1].Rooms.State(), ClientState::InRoom);
-  EXPECT_EQ(players.Server.Look({"SELECT move_until FROM rooms", {}}).size(), 1U);
-}
-
-/// A database whose table of accounts belongs to somebody else.
-class ForeignDatabase : public UnsteadyDatabase {
-public:
-  using UnsteadyDatabase::UnsteadyDatabase;
-
-  int64_t Write(const Statement& statement) override {
-    const bool isForbidden = std::string_view(statement.Sql).starts_with("ALTER TABLE accounts");
-    if (isForbidden) throw StatementError("must be owner of table accounts");
-    return UnsteadyDatabase::Write(statement);
-  }
-};
-
-TEST(Storage, AServerDoesNotStartWithoutAColumnThatItMayNotAdd) {
-  const TestDatabase database;
-  const UnsteadyDatabase::Trouble none;
-  EXPECT_THROW(Storage(std::make_unique<ForeignDatabase>(database.Open(), none)), StatementError);
+TEST(Storage, LeavesADatabaseOfAnUnknownFormAsItIs) {
+  const engine::TemporaryFolder folder;
+  const auto file = folder / "data.sqlite";
+  SqliteDatabase unknown(file);
+  unknown.Write({"CREATE TABLE rooms (name TEXT)", {}});
+  EXPECT_THROW(Storage(std::make_unique<SqliteDatabase>(file)), StatementError);
+  EXPECT_EQ(unknown.Read({"SELECT name FROM sqlite_master", {}}), (Rows{{std::string("rooms")}}));
 }
 
 /// A database that notes which tables its statements scan completely.

@@ -92,6 +92,7 @@ protected:
 };
 
 TEST_F(OnlineServiceTest, EverySignInAnswersWithWhatItsWindowShows) {
+  server.ForbiddenWords = "knave";
   OpenFor("Anna");
   auto& device = Open();
   auto& account = device.Service.Account;
@@ -107,7 +108,7 @@ TEST_F(OnlineServiceTest, EverySignInAnswersWithWhatItsWindowShows) {
       {{"New", "new@example.com", "caduceus", "Anna"}, "Display Name Not Available"},
       {{"New", "new@example.com", "short", "New"}, "Password must be between 6 and 100 characters."},
       {{"new@example.com", "new@example.com", "caduceus", "New"}, "Username must not contain @."},
-      {{"New", "new@example.com", "caduceus", "Bitch"}, "LKey_Display Name Not Legal"},
+      {{"New", "new@example.com", "caduceus", "Knave"}, "LKey_Display Name Not Legal"},
   };
   for (const auto& [wanted, message] : refused) {
     account.SignUp(wanted);
@@ -343,9 +344,9 @@ TEST_F(OnlineServiceTest, WhatOthersHaveSaidIsFoundBehindAFloodOfOnesLines) {
   }
   Settle();
   EXPECT_EQ(anna.Service.Talk.Lines(Chat::Global).back().Message, "109");
-  anna.Service.Talk.RefreshLines(Chat::Global);
+  auto& clara = OpenFor("Clara");
   Settle();
-  EXPECT_EQ(anna.Service.Talk.Lines(Chat::Global).at(0).Message, "Ave!");
+  EXPECT_EQ(clara.Service.Talk.Lines(Chat::Global).at(0).Message, "Ave!");
 }
 
 TEST_F(OnlineServiceTest, WhatIsSaidWhileTheLineIsCutIsHeardLaterAndWhatIsNotSaidComesBack) {
@@ -380,6 +381,7 @@ TEST_F(OnlineServiceTest, WhatIsSaidWhileTheLineIsCutIsHeardLaterAndWhatIsNotSai
 }
 
 TEST_F(OnlineServiceTest, WhatIsSaidIsFitToBeShownAndWaitsForLaterOnes) {
+  server.ForbiddenWords = "bitch";
   auto& anna = OpenFor("Anna");
   auto& bruno = OpenFor("Bruno");
   std::vector<std::string> heard;

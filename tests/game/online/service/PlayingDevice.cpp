@@ -20,7 +20,7 @@ PlayingDevice::PlayingDevice(online::LocalServer& server, std::string name, uint
       Line([this, &server] { return std::make_unique<online::FragileLine>(server.Dial(), line); },
            [this, &server] { return server.Now() + ClockAhead; }),
       Client(Line),
-      Helper(Client, answerAtOnce, [this, &server] { return server.Now() + ClockAhead; }),
+      Helper(Client, answerAtOnce),
       Screen({.GetCopy = [this] { return loadGame(); },
               .Send = [this](const MoveInfo& move) { return Helper.OnlineGameModelManager.SendPlayerTurnInfo(move); },
               .IsMaster = [this] { return Client.IsMaster(); },

@@ -187,7 +187,7 @@ TEST_F(RoomTest, TheOwnerSeatsAIPlayers) {
   Settle();
   std::vector<std::string> names;
   for (const Seat& seat : (*this)[1].Helper.Seats()) names.push_back(fmt::format("{} {}", seat.Nickname, seat.ActorID));
-  EXPECT_THAT(names, ElementsAre("A 1", "B 2", "Titus 1000002", "Marcus 1000001"));
+  EXPECT_THAT(names, ElementsAre("A 1", "B 2", "Titus 1000002", "Marcus 1000003"));
   EXPECT_EQ(owner.Seats()[2].PlayerType, PlayerType::AIHard);
 }
 
@@ -201,9 +201,10 @@ TEST_F(RoomTest, NobodyWaitsForAGuestOnceTheOwnerGivesUpHisSeat) {
   EXPECT_FALSE((*this)[1].Helper.GiveUpSeat(3)) << "seats are the owner's";
   EXPECT_FALSE(owner.GiveUpSeat(2)) << "he is ready";
   EXPECT_TRUE(owner.GiveUpSeat(3)) << "he is away";
-  EXPECT_TRUE(owner.GiveUpSeat(4)) << "he isn't ready";
+  EXPECT_FALSE(owner.GiveUpSeat(4)) << "he is there";
+  (*this)[3].Helper.SetReady(true);
   Settle();
-  EXPECT_THAT(owner.Seats(), SizeIs(2));
+  EXPECT_THAT(owner.Seats(), SizeIs(3));
   EXPECT_TRUE(owner.CanGameBeStarted());
 }
 
