@@ -248,8 +248,7 @@ private:
   std::vector<std::thread> workers;
 };
 
-WebSocketServer::WebSocketServer(uint16_t port, const Certificate& certificate, int threads,
-                                 Handlers handlers)
+WebSocketServer::WebSocketServer(uint16_t port, const Certificate& certificate, int threads, Handlers handlers)
     : listener(std::make_unique<Listener>(port, certificate, threads, std::move(handlers))) {}
 
 WebSocketServer::~WebSocketServer() = default;

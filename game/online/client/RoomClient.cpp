@@ -106,10 +106,7 @@ bool RoomClient::Change(std::vector<RoomChange> changes, Dictionary expected, st
     if (!error && state == ClientState::InRoom) {
       auto all = std::move(request->Request.Changes);
       all.insert(all.end(), made.AddedChanges.begin(), made.AddedChanges.end());
-      apply({.Number = made.Number,
-             .Author = localActor,
-             .AuthorWasMaster = IsMaster(),
-             .Changes = std::move(all)});
+      apply({.Number = made.Number, .Author = localActor, .AuthorWasMaster = IsMaster(), .Changes = std::move(all)});
     }
     if (handler) handler(!error);
   });

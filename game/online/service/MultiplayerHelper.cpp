@@ -217,8 +217,8 @@ bool MultiplayerHelper::RejectInvitation(const std::string& room) {
 bool MultiplayerHelper::CreateRoom(const NewRoom& room) {
   if (room.DisplayName.empty()) return false;
   const bool isPossible = room.MaxPlayers >= 0 && room.MaxPlayers <= MaxPlayersNumber;
-  return client.CreateRoom({.MaxPlayers = isPossible ? room.MaxPlayers : MaxPlayersNumber,
-                            .Properties = PropertiesOfCreation(room)});
+  return client.CreateRoom(
+      {.MaxPlayers = isPossible ? room.MaxPlayers : MaxPlayersNumber, .Properties = PropertiesOfCreation(room)});
 }
 
 bool MultiplayerHelper::JoinToRoom(const std::string& room, const std::string& password) {

@@ -7,7 +7,6 @@
 
 namespace game::online {
 
-
 /// Answers requests about friends, blocked users, reports and searches for users, and tells clients who is online.
 class Friends : public ServerPart {
 public:

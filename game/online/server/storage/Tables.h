@@ -84,8 +84,10 @@ inline constexpr const char* Tables[] = {
       PRIMARY KEY (reporter, reported)))",
     // `state` is the snapshot of the whole room after some step; later steps are in `room_steps`. `summary` is what
     // lists show: the room after the last step, without its game. `joinable` is the time of the last step as long as
-    // the room can be joined, 0 once it is closed or its game has started, and -1 if it is damaged. `move_until` is when
-    // the time for a move runs out, in the time of `served_time`; 0 without a limit. `network` is the one from which the
+    // the room can be joined, 0 once it is closed or its game has started, and -1 if it is damaged. `move_until` is
+    // when
+    // the time for a move runs out, in the time of `served_time`; 0 without a limit. `network` is the one from which
+    // the
     // room was created, as in `accounts`.
     R"(CREATE TABLE rooms (
       name TEXT PRIMARY KEY,

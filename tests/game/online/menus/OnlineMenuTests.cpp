@@ -415,7 +415,7 @@ TEST_F(LobbyTest, SeatsOfferOnlyWhatOneMayDoThere) {
     return all;
   };
   EXPECT_EQ(offers(false), "d      ");
-  EXPECT_EQ(offers(true), "d d dl d a  ") << "whoever is away or not ready can lose his seat";
+  EXPECT_EQ(offers(true), "d  dl d a  ") << "whoever is away can lose his seat";
 
   std::vector<PlayerType> levels;
   const auto choosing =

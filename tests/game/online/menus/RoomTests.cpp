@@ -186,7 +186,7 @@ TEST_F(OnlineRoomTest, OwnerFreesTheSeatOfWhoeverIsAwayAlsoBeforeHeHasATeam) {
     enterRoom({person(1, "Aurelia"), ready, absent}, true, room);
     const auto& slots = isTeamPlay ? *window.OnlineRoomTeamPlayerSlots->WithoutTeam : *window.OnlineRoomPlayerSlots;
     clickOn(slots.PlayerSlots[isTeamPlay ? 1 : 2]->DeleteButton->GetNode());
-    EXPECT_EQ(message(), "Livia is still considering. Do you want to free this seat for somebody else?");
+    EXPECT_EQ(message(), "Livia is away. Do you want to free this seat for somebody else?");
     PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
     wait();
     EXPECT_EQ(server.SeatList.size(), 2U);
