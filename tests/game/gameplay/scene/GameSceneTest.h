@@ -2,6 +2,7 @@
 
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/windows/IHintRulesWindowController.h"
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
@@ -38,12 +39,19 @@ struct GameSceneTest : MenuTest {
   /// Opens a game and waits for the first player's turn. Another player may begin. Leaves the pages about the rules.
   void openForFirstPlayer(const NewGameData& data) {
     open(data);
-    while (model().GetCurrentPlayerId() != 0) wait(0.05);
+    // Another player only begins when the pages have been left.
+    const auto isReading = [this] {
+      const auto* pages = scene.Find<IHintRulesWindowController>();
+      return pages && pages->State() == ViewState::OPENED;
+    };
+    const auto leavePages = [&] {
+      for (; isReading(); wait(1)) {
+        scene.Find<ViewControllersManager>()->CurrentPlayerPanelController().ConfirmAction();
+      }
+    };
+    for (; model().GetCurrentPlayerId() != 0; wait(0.05)) leavePages();
     wait(3);
-    while (model().Expects<ShowHintRuleE>(0)) {
-      scene.Find<ViewControllersManager>()->CurrentPlayerPanelController().ConfirmAction();
-      wait(1);
-    }
+    leavePages();
   }
 };
 
