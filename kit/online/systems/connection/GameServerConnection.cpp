@@ -16,6 +16,8 @@ namespace {
 
 constexpr size_t ShortestNewPassword = 8;
 constexpr size_t LongestUsername = 128;
+/// The server's error for right credentials on a connection on which another user is signed in.
+constexpr std::string_view OtherUserIsSignedIn = "Somebody else is signed in";
 
 /// The text for an error. Callers distinguish errors by these texts.
 std::string textOf(int32_t code, const std::string& message) {
@@ -72,7 +74,6 @@ Task<Session> GameServerConnection::AuthenticateEmail(std::string email, std::st
   if (isReturning) co_await waitForReturn();
   // The same user is signed in already, so nothing has to be asked.
   if (isSignedIn && credentials == who) co_return session;
-  if (isSignedIn) co_await SessionLogout();
   try {
     auto signing = create ? signUp(who, displayName) : signIn(who);
     const auto in = co_await signing;
@@ -86,6 +87,17 @@ Task<Session> GameServerConnection::AuthenticateEmail(std::string email, std::st
   co_return session;
 }
 
+template <typename T>
+Task<SignedIn> GameServerConnection::enter(const T& request) {
+  try {
+    co_return co_await ask(request);
+  } catch (const RequestError& error) {
+    if (!isSignedIn || error.what() != OtherUserIsSignedIn) throw;
+  }
+  co_await SessionLogout();
+  co_return co_await ask(request);
+}
+
 Task<SignedIn> GameServerConnection::signIn(Credentials who) {
   // While the last session is valid, its token is sent and not the password.
   if (!sessionToken.empty() && credentials == who) {
@@ -97,7 +109,7 @@ Task<SignedIn> GameServerConnection::signIn(Credentials who) {
     }
   }
   const SignIn request{who.Email.empty() ? who.Username : who.Email, who.Password};
-  co_return co_await ask(request);
+  co_return co_await enter(request);
 }
 
 Task<SignedIn> GameServerConnection::signUp(Credentials who, std::string displayName) {
@@ -112,12 +124,14 @@ Task<SignedIn> GameServerConnection::signUp(Credentials who, std::string display
     try {
       co_return co_await ask(request);
     } catch (const RequestError& error) {
-      if (error.Code != static_cast<int32_t>(AccountError::EmailNotAvailable)) throw;
+      // In both cases the account exists: the server has made it even if another user is signed in.
+      const bool isMade = error.what() == OtherUserIsSignedIn;
+      if (!isMade && error.Code != static_cast<int32_t>(AccountError::EmailNotAvailable)) throw;
     }
   }
   const SignIn known{who.Email, who.Password};
   try {
-    co_return co_await ask(known);
+    co_return co_await enter(known);
   } catch (const RequestError& error) {
     if (isLongEnough || error.Code == Connection::NoConnection) throw;
   }
@@ -162,7 +176,9 @@ Task<> GameServerConnection::UpdateAccount(std::optional<std::string> username,
 
 Task<> GameServerConnection::SessionLogout() {
   const SignOut request;
+  // The server signs the user out of the connection, even if it can't end the session.
   match.reset();
+  isSignedIn = false;
   co_await ask(request);
   forgetSession();
 }

@@ -83,6 +83,9 @@ private:
     int32_t Code;
   };
 
+  /// Sends a request that signs a user in. Another user stays signed in until the server has accepted the credentials.
+  template <typename T>
+  Task<SignedIn> enter(const T& request);
   Task<SignedIn> signIn(Credentials who);
   Task<SignedIn> signUp(Credentials who, std::string displayName);
   /// Waits until the lost connection has reconnected by itself. Throws if the connection is lost for good.

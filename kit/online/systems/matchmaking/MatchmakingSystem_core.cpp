@@ -60,7 +60,6 @@ Task<> MatchmakingSystem_core::CancelMatchmakingTicket(std::shared_ptr<IMatchmak
   } catch (const ServerError& error) {
     DebugLogger_core::LogError(
         fmt::format("Error occurred while trying to cancel matchmaking ticket. Exception message: {}", error.what()));
-    co_return;
   }
   hook->CancelTicket();
   std::erase_if(cachedMatchmakingTicketHooks, [&id](const auto& cached) { return cached->TicketId() == id; });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <any>
 #include <memory>
 #include <vector>
 
@@ -41,6 +42,9 @@ public:
   virtual bool CanPlayerMakeMoveInGameModel(int32_t inGameId) const = 0;
   virtual std::vector<PlayerOrder_core> GetPlayersIDInMoveOrder(bool getHumansOnly) const = 0;
 
+  /// Raised after each action of a move that was made. `action` has the type that the game's moves consist of.
+  engine::Event<void(const GameModelBase_core& model, const std::any& action)> OnPerformedAction;
+  /// Raised when an action is refused.
   engine::Event<void()> OnPerformActionFailed;
 };
 

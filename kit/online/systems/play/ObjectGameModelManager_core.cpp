@@ -133,29 +133,36 @@ bool ObjectGameModelManager_core::maySend(const PerformedActionData_core& action
   return isHuman ? action.OwnerPlayerId == sender.PlayerInGameId : sender.IsMaster;
 }
 
+ActionStatus_core ObjectGameModelManager_core::perform(const PerformedActionData_core& action) {
+  return AutomaticActionsMadeInModel() ? model()->PerformAction(action)
+                                       : model()->PerformAction(action, PerformType_Core::Automatically);
+}
+
 ModelOperationResult_core ObjectGameModelManager_core::MakeMoveOnModel(const std::any& moveInfoObj,
                                                                        const MoveSender& sender) {
   const auto* move = moveOf(moveInfoObj);
-  if (!IsModelSet() || !move || move->Actions.empty()) return ModelOperationResult_core::Failed;
+  if (!IsModelSet() || !isGameModelInitialized()) return ModelOperationResult_core::Failed;
+  if (!move || move->Actions.empty()) return ModelOperationResult_core::Failed;
   // Restored if one action of the move is refused, so that all copies of the game stay equal.
   const auto before = OnlineGameModel->GetCopy();
   const auto turnType = GetCurrentTurnType();
   const auto turnOwner = model()->TurnOwnerPlayerId;
   for (const auto& action : move->Actions) {
-    LastPerformedActionStatus =
-        maySend(*action, sender) ? model()->PerformAction(*action) : ActionStatus_core::UnknownError;
+    LastPerformedActionStatus = maySend(*action, sender) ? perform(*action) : ActionStatus_core::UnknownError;
     if (LastPerformedActionStatus != ActionStatus_core::Ok) {
       logRefusal(*action);
       SetGameModel(before->GetCopy());
       OnPerformActionFailed();
       return ModelOperationResult_core::Failed;
     }
-    OnPerformedAction(*model(), *action);
+    OnPerformedAction(*model(), action);
   }
   const auto expected = model()->GetFirstExpectedOwnerId();
   const bool isNewPlayer = turnType != TurnType_core::Parallel && expected != -1 && expected != move->PlayerID;
   const bool isNewTurn = GetCurrentTurnType() != turnType || model()->TurnOwnerPlayerId != turnOwner || isNewPlayer;
-  return isNewTurn ? ModelOperationResult_core::UpdateTimeLimit : ModelOperationResult_core::NoUpdateTimeLimitRequired;
+  return isNewTurn || shouldTimeLimitBeUpdatedProceededMovesWise(*move)
+             ? ModelOperationResult_core::UpdateTimeLimit
+             : ModelOperationResult_core::NoUpdateTimeLimitRequired;
 }
 
 void ObjectGameModelManager_core::logRefusal(const PerformedActionData_core& action) const {

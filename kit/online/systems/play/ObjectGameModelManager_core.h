@@ -26,19 +26,25 @@ public:
                                               game::PlayerType playerTypeAfterConversion) const override;
   ModelOperationResult_core MakeMoveOnModel(const std::any& moveInfoObj, const MoveSender& sender) override;
 
-  engine::Event<void(const GameModel_core& model, const PerformedActionData_core& action)> OnPerformedAction;
-
   /// The status of the last action that was performed or refused.
   ActionStatus_core LastPerformedActionStatus{};
 
 protected:
   void onNewGameModelSet() override;
+  /// Whether the model itself performs the automatic actions that follow a received action. Otherwise, a move must hold
+  /// every action that its sender's model performed.
+  virtual bool AutomaticActionsMadeInModel() const { return false; }
+  /// Whether the model is ready for moves. Until then, they fail.
+  virtual bool isGameModelInitialized() const { return true; }
+  /// Whether a move restarts the time limit even though the same player goes on.
+  virtual bool shouldTimeLimitBeUpdatedProceededMovesWise(const MoveInfo_core& /*move*/) const { return false; }
 
 private:
   GameModel_core* model() const { return static_cast<GameModel_core*>(OnlineGameModel.get()); }
   /// Whether the sender may perform the action: the room's master also for AI players and for the game itself, others
   /// only for themselves.
   bool maySend(const PerformedActionData_core& action, const MoveSender& sender) const;
+  ActionStatus_core perform(const PerformedActionData_core& action);
   void logRefusal(const PerformedActionData_core& action) const;
 };
 

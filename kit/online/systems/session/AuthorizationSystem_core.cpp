@@ -164,15 +164,15 @@ Task<> AuthorizationSystem_core::disconnectUser() {
     isSignedOut = false;
     DebugLogger_core::LogError(fmt::format("SessionLogoutAsync Failed: {}", error.what()));
   }
-  if (!isSignedOut) {
-    RequestSetNextRenewSessionFlag(true);
-    OnSignOutFailed("Sign Out Failed");
-    co_return;
-  }
   try {
     co_await socket.Close();
   } catch (const ServerError& error) {
     DebugLogger_core::LogError(fmt::format("Socket CloseAsync Failed: {}", error.what()));
+  }
+  if (!isSignedOut) {
+    RequestSetNextRenewSessionFlag(true);
+    OnSignOutFailed("Sign Out Failed");
+    co_return;
   }
   session.reset();
   OnSignOut();

@@ -78,7 +78,9 @@ OnlineGameServerStatsManager_core::OnlineGameServerStatsManager_core(IStatsCheck
       sender(sender),
       room(room),
       subscriptions{
-          models.OnPerformedAction.Subscribe([this](const auto& model, const auto&) { onPerformedAction(model); }),
+          models.OnPerformedAction.Subscribe([this](const GameModelBase_core& model, const auto&) {
+            onPerformedAction(static_cast<const GameModel_core&>(model));
+          }),
           models.OnPerformActionFailed.Subscribe([this] { cachedStatChanges.clear(); }),
           room.GameplaySystem().OnGameSavedOnServer.Subscribe([this](const std::string&) { onGameSavedOnServer(); })} {}
 

@@ -132,8 +132,10 @@ ModelOperationResult_core RoomModelManager::MakeMoveOnModel(const std::any& move
   const auto status = MakeReceivedMove(*Game(), seats(), {sender.PlayerInGameId, sender.IsMaster, *move});
   if (status != ActionStatus::OK) {
     DebugLogger_core::Log(fmt::format("The move of player {} is refused: {}", sender.PlayerInGameId, NameOf(status)));
+    OnPerformActionFailed();
     return ModelOperationResult_core::Failed;
   }
+  for (const auto& action : move->Actions) OnPerformedAction(*Game(), action);
   const bool isNewPlayer = turnType != TurnType::Parallel && Game()->GetExpectedPlayerId() != expected;
   const bool isNewTurn =
       Game()->GetCurrentTurnType() != turnType || Game()->GetCurrentPlayerId() != mover || isNewPlayer;

@@ -189,6 +189,14 @@ TEST_F(MatchmakingTest, WhoeverGoesOrCancelsIsNotFound) {
   EXPECT_TRUE(users[0]->Online.Matchmaking.RequestCancelMatchmakingTicket(ticket));
   settle();
   EXPECT_EQ(ticket->TicketStatus(), MatchmakingTicketStatus_core::Cancelled);
+  // Also a ticket that the server has dropped with the lost connection can be cancelled.
+  look(0, 2);
+  users[0]->Cut();
+  for (int i = 0; i < 8; ++i) wait(1'000);
+  EXPECT_EQ(ticket->TicketStatus(), MatchmakingTicketStatus_core::Active);
+  users[0]->Online.Matchmaking.RequestCancelMatchmakingTicket(ticket);
+  settle();
+  EXPECT_EQ(ticket->TicketStatus(), MatchmakingTicketStatus_core::Cancelled);
   look(2, 2);
   users.pop_back();
   look(1, 2);

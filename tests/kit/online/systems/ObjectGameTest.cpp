@@ -32,6 +32,7 @@ TEST(ObjectGame, MakesTheMovesOfWhomeverTheyBelongTo) {
   CoinModels second;
   ASSERT_TRUE(second.SetGameModelFromString(first.GetModelString()));
 
+  const MoveInfo_core passOn{LogicConsts_core::ControllerActionPlayerID, {NextTurnPAD()}};
   const auto text = first.GetMoveInfoStringFromMoveInfoObject(give(0, 3));
   for (auto* models : {&first, &second}) {
     const auto move = models->ConvertStringToMoveInfoObject(text);
@@ -43,7 +44,13 @@ TEST(ObjectGame, MakesTheMovesOfWhomeverTheyBelongTo) {
     EXPECT_EQ(models->GetModelString(), before);
     EXPECT_EQ(models->MakeMoveOnModel(move, {0, false}), ModelOperationResult_core::UpdateTimeLimit);
     EXPECT_EQ(models->Game().CoinsOf(1), 13);
+    // The room's master sends the game's own actions, alone or behind the action that they follow.
+    EXPECT_EQ(models->MakeMoveOnModel(passOn, {0, false}), ModelOperationResult_core::Failed);
+    EXPECT_EQ(models->MakeMoveOnModel(passOn, {0, true}), ModelOperationResult_core::UpdateTimeLimit);
     EXPECT_EQ(models->GetPlayersIDInMoveOrder(true), (std::vector<PlayerOrder_core>{{1, 0}, {0, 1}}));
+    EXPECT_EQ(models->MakeMoveOnModel(MoveInfo_core{1, {GiveCoinsPAD(1, 2), NextTurnPAD()}}, {1, true}),
+              ModelOperationResult_core::UpdateTimeLimit);
+    EXPECT_EQ(models->Game().CoinsOf(0), 9);
   }
   EXPECT_EQ(first.GetModelString(), second.GetModelString());
 }

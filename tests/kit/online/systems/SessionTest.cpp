@@ -147,6 +147,57 @@ TEST_F(SessionTest, LetsASignOutPass) {
   EXPECT_FALSE(user.Online.ClientState.IsConnected());
 }
 
+TEST_F(SessionTest, KeepsTheOlderSessionUntilAnotherUserIsAccepted) {
+  bool isNew = false;
+  other.Ask(SignUp{"B", "b@example.com", "sesterce", "Bert"},
+            [&](const Error& error, const SignedIn&) { isNew = !error; });
+  settle();
+  ASSERT_TRUE(isNew);
+  user.SignIn(true);
+  settle();
+  RoomCreationData room;
+  room.displayName = "Ostia";
+  user.Online.Lobby.RequestCreateRoom(room, {});
+  settle();
+  take();
+  auto& authorization = user.Online.Authorization;
+  const auto own = authorization.UserID();
+  authorization.SignIn("b@example.com", "wrong password", "");
+  settle(10'000);
+  EXPECT_EQ(take(), Heard{"not in:LKey_Core_Invalid input parameters."});
+  EXPECT_EQ(authorization.UserID(), own);
+  EXPECT_TRUE(user.IsThere());
+
+  authorization.SignIn("b@example.com", "sesterce", "");
+  settle(10'000);
+  EXPECT_EQ(take(), Heard{"in"});
+  EXPECT_EQ(user.Online.AccountManagement.GetLocalDisplayName(), "Bert");
+  authorization.CreateAccount("c@example.com", "sesterce", "C", "Caius");
+  settle(10'000);
+  EXPECT_EQ(take(), Heard{"new"});
+  EXPECT_EQ(authorization.GetLocalUsername(), "C");
+}
+
+TEST_F(SessionTest, ClosesTheConnectionAlsoAfterAFailedSignOut) {
+  user.SignIn(true);
+  settle();
+  std::vector<std::string> failures;
+  const auto failed =
+      user.Online.Authorization.OnSignOutFailed.Subscribe([&](const std::string& error) { failures.push_back(error); });
+  server.DatabaseFails = true;
+  user.Online.Authorization.SignOut();
+  settle(10'000);
+  server.DatabaseFails = false;
+  settle(10'000);
+  EXPECT_EQ(failures, Heard{"Sign Out Failed"});
+  EXPECT_FALSE(user.Online.ClientState.IsConnected());
+  take();
+  user.SignIn(false);
+  settle(10'000);
+  EXPECT_EQ(take(), Heard{"in"});
+  EXPECT_TRUE(user.Online.ClientState.IsConnected());
+}
+
 TEST_F(SessionTest, KeepsWhatTheUserWantsToHear) {
   user.SignIn(true);
   settle();
