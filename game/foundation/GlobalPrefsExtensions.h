@@ -43,7 +43,6 @@ public:
 
   /// The rule variants of the last local game, packed by RulesDataContainer.
   Setting<int64_t> LastRulesData{"LastRulesData", RulesDataContainer::DefaultHashedValue};
-  Setting<MapName> LastMap{"LastMap", MapName::Invalid};
   /// The preferred rule variants. All are NoType until some were stored.
   RulesDataContainer GetPrefferedSingleGameData() const;  // Misspelt: GetPreferredSingleGameData.
   void SetPrefferedSingleGameData(const RulesDataContainer& rules) { preferredRules.Set(rules.GetHashedValue()); }

@@ -62,7 +62,6 @@ void MultiplayerWindowTemplate_core::OnEnabled() {
 void MultiplayerWindowTemplate_core::OnDisabled() {
   CloseLoadingPopUpWindow();
   isRenewing = false;
-  MainMenuWindowTemplate_core::OnDisabled();
 }
 
 OnlineDesk& MultiplayerWindowTemplate_core::desk() const {

@@ -67,7 +67,6 @@ FeedbackType FeedbackWindow::chosenKind() const {
 void FeedbackWindow::OnConfirmButtonClicked() {
   // If a pop-up is open, the user has confirmed the pop-up, and not this window.
   if (auto* popUp = PopUpWindow::GetFirstActivePopupInstance()) return popUp->Close();
-  if (isBlank(Description->Text())) return Description->Control::Select();
   if (!isBlank(Email->Text())) return send();
 
   auto& message = PopUpWindowWithMessage::Instance();

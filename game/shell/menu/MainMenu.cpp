@@ -13,12 +13,6 @@ void MainMenu::AskToExit() {
   });
 }
 
-void MainMenu::OnCreated() {
-  MainMenuWindowTemplate_core::OnCreated();
-  // In menus, the D-pad has no use other than moving the selection.
-  PadlinkDozezInputManager::Instance().DPadIsDirectionalInput = true;
-}
-
 void MainMenu::OnUpdate() {
   // If Escape closes a pop-up or the chat, the user isn't also asked whether to quit.
   const PopUpWindow* loading =

@@ -1,6 +1,5 @@
 #include "game/shell/menu/MainMenuButtons.h"
 
-#include "game/foundation/NewGameData_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
@@ -9,7 +8,6 @@
 #include "game/shell/menu/GameButtonContent.h"
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/OnlineMultiplayerIssueBadge.h"
-#include "game/shell/newgame/NetworkModeParameter.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
@@ -29,11 +27,10 @@ engine::Label& AddNotice(engine::Node& lines, std::string name, std::string_view
 void MainMenuWhiteBarButtons::OnCreated() {
   Listen(ContinueLocalGame->Clicked, &MainMenuWhiteBarButtons::openLastGame);
   Listen(SeeResults->Clicked, &MainMenuWhiteBarButtons::openLastGame);
-  Listen(NewGame->Clicked, &MainMenuWhiteBarButtons::openNewGame);
-  Listen(LocalGame->Clicked, [this] { openLocalGames(*LocalGame); });
+  Listen(LocalGame->Clicked, &MainMenuWhiteBarButtons::openLocalGames);
   Listen(LobbyButton->Clicked, [this] { openOnline(*LobbyButton, WindowToLoad::Lobby); });
   Listen(AccountSettingsButton->Clicked, [this] { openOnline(*AccountSettingsButton, WindowToLoad::AccountSettings); });
-  Listen(Tutorial->Clicked, [this] { MainMenu->Navigator->OnTutorialRequested(); });
+  Listen(PlayTutorial->Clicked, [this] { MainMenu->Navigator->OnTutorialRequested(); });
 }
 
 void MainMenuWhiteBarButtons::OnEnabled() {
@@ -73,21 +70,19 @@ void MainMenuWhiteBarButtons::OnStarted() {
 void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
   const auto& games = SavedGamesManager::Instance();
   const bool canPlay = SceneLoader_core::Instance().HasScene(SceneLoader_core::GameplaySceneName);
+  const bool isSaved = games.IsAnyLocalGameSaved();
   const bool isFinished = games.IsAnyLocalGameFinished();
-  NewGame->GetNode().SetActive(canPlay);
-  LocalGame->GetNode().SetActive(canPlay && games.IsAnyLocalGameSaved());
-  Tutorial->GetNode().SetActive(canPlay);
-  SeeResults->GetNode().SetActive(canPlay && isFinished);
-  ContinueLocalGame->GetNode().SetActive(canPlay && !isFinished && games.IsAnyLocalGameToContinue());
+  LocalGame->GetNode().SetActive(canPlay);
+  PlayTutorial->GetNode().SetActive(canPlay && !isSaved);
+  SeeResults->GetNode().SetActive(canPlay && isSaved && isFinished);
+  ContinueLocalGame->GetNode().SetActive(canPlay && isSaved && !isFinished && games.IsAnyLocalGameToContinue());
   if (const auto* last = games.GetLastLocalSavedGameData()) {
     const auto round = WithHeadline(LanguageManager::GetLocalized("LKey_Round"), std::to_string(last->Round));
     for (const auto& button : {ContinueLocalGame, SeeResults}) {
       button->GetNode().Find<GameButtonContent>()->Show(last->SaveMap, round);
     }
   }
-  // Highlights the tutorial if there is no game to continue, because the user may never have played.
-  look::Emphasise(*Tutorial, !games.IsAnyLocalGameToContinue());
-  for (const auto& button : {ContinueLocalGame, SeeResults, Tutorial}) {
+  for (const auto& button : {ContinueLocalGame, SeeResults, PlayTutorial, LocalGame}) {
     if (!button->GetNode().IsSwitchedOn()) continue;
     MainMenu->DefaultSelectableComponent = button->GetNode().Find<SelectableComponent>();
     break;
@@ -98,22 +93,9 @@ void MainMenuWhiteBarButtons::openLastGame() {
   if (SavedGamesManager::Instance().IsAnyLocalGameToContinue()) SceneLoader_core::Instance().LoadAutosavedGame();
 }
 
-/// Prepares a new game on the first free slot. If there is none, opens the list of saved games.
-void MainMenuWhiteBarButtons::openNewGame() {
-  auto& games = SavedGamesManager::Instance();
-  const int place = games.GetFreeLocalSlotId();
-  if (place == -1) return openLocalGames(*NewGame);
-  games.SetCurrendOpenedId(place);
-  // Drops the settings that were chosen for an earlier game.
-  NewGameData_core::ResetInstance();
-  MainMenu->RememberSelection(*NewGame);
-  MainMenu->Navigator->SwitchToWindow(WindowToLoad::SaveLoadMap, nullptr,
-                                      NetworkModeParameter::Of(GameNetworkMode::Local));
-}
-
-void MainMenuWhiteBarButtons::openLocalGames(const engine::Button& button) {
+void MainMenuWhiteBarButtons::openLocalGames() {
   SavedGamesManager::Instance().ResetCurrentOpenedId();
-  MainMenu->RememberSelection(button);
+  MainMenu->RememberSelection(*LocalGame);
   MainMenu->Navigator->SwitchToWindow(WindowToLoad::SingleGameBasicSettings);
 }
 
@@ -146,11 +128,15 @@ void MainMenuUpperButtonsContent::OnEnabled() {
 void MainMenuUpperButtonsContent::onControllerButtonDown(ActionType action) {
   const auto& manager = PadlinkDozezInputManager::Instance();
   if (!manager.CanControllerButtonsBeProceededInWindows()) return;
-  if (action == ActionType::Settings) Submit(SettingsButton);
-  if (action == ActionType::Help) Submit(RuleBookButton);
-  // Only gamepads open the help by this action, because the screen doesn't show that the action also has a key.
-  const bool hasGamepad = manager.CurrentControllType() == ControllType::CONTROLLER;
-  if (action == ActionType::SpecialAction02 && hasGamepad) Submit(HelpButton);
+  using enum ActionType;
+  if (action == Settings) Submit(SettingsButton);
+  if (action == Help) Submit(RuleBookButton);
+  // Only gamepads use the other actions, because the screen doesn't show that some of them also have keys.
+  if (manager.CurrentControllType() != ControllType::CONTROLLER) return;
+  if (action == NavigationLeft) Submit(ExitButton);
+  if (action == NavigationUp) Submit(InfoButton);
+  if (action == NavigationDown && CrossPromoButton && CrossPromoButton->GetNode().IsActive()) Submit(CrossPromoButton);
+  if (action == SpecialAction02 && HelpButton->GetNode().IsActive()) Submit(HelpButton);
 }
 
 }  // namespace game

@@ -11,17 +11,15 @@ class CustomInteractabilityButton_core;
 class MainMenuWindowTemplate_core;
 class OnlineMultiplayerIssueBadge;
 
-/// The buttons of the main menu that lead into a game. For the game that was saved last there is one button: it either
-/// continues the game or shows its result.
+/// The buttons of the main menu that lead into a game. The first one depends on the game that was saved last: it
+/// continues the game or shows its result. If no game is saved, it starts the tutorial.
 class MainMenuWhiteBarButtons : public engine::Component {
 public:
   engine::Ref<engine::Button> ContinueLocalGame;
   engine::Ref<engine::Button> SeeResults;
-  /// Leads to the choice of map, modules and players.
-  engine::Ref<engine::Button> NewGame;
-  /// Leads to all saved games. Hidden if there are none.
+  engine::Ref<engine::Button> PlayTutorial;
+  /// Leads to the saved games and to new ones.
   engine::Ref<engine::Button> LocalGame;
-  engine::Ref<engine::Button> Tutorial;
   /// Holds the buttons for online play. Hidden in a program without online play.
   engine::Ref<engine::Node> Online;
   engine::Ref<CustomInteractabilityButton_core> LobbyButton;
@@ -38,8 +36,7 @@ protected:
 
 private:
   void openLastGame();
-  void openNewGame();
-  void openLocalGames(const engine::Button& button);
+  void openLocalGames();
   void openOnline(const CustomInteractabilityButton_core& button, WindowToLoad window);
   void showWhetherOnlinePlayIsOpen();
 };
@@ -47,7 +44,7 @@ private:
 /// Adds a small sign to a column, for example below the caption of a button. Returns the text on it.
 engine::Label& AddNotice(engine::Node& lines, std::string name, std::string_view key, const glm::vec4& color);
 
-/// The buttons of the main menu for everything but games. Some can also be pressed by a gamepad button of their own.
+/// The buttons of the main menu for everything but games. Each can also be pressed by a gamepad button of its own.
 class MainMenuUpperButtonsContent : public engine::Component {
 public:
   engine::Ref<engine::Button> RuleBookButton;
@@ -55,6 +52,8 @@ public:
   engine::Ref<engine::Button> HelpButton;
   engine::Ref<engine::Button> InfoButton;
   engine::Ref<engine::Button> ExitButton;
+  /// Leads to the maker's other games. Missing where they aren't advertised.
+  engine::Ref<engine::Button> CrossPromoButton;
   engine::Ref<MainMenuWindowTemplate_core> MainMenu;
 
 protected:

@@ -47,26 +47,19 @@ void MainMenuWindowTemplate_core::OnEnabled() {
   }
   AnalyticsHelper_core::Instance().LogMainMenuWindowEnter(GetNode().Name, told);
   auto& manager = PadlinkDozezInputManager::Instance();
-  manager.DPadIsDirectionalInput = true;
   ListenWhileEnabled(manager.OnButtonDown, &MainMenuWindowTemplate_core::onControllerButtonDown);
-}
-
-void MainMenuWindowTemplate_core::OnDisabled() {
-  auto& manager = PadlinkDozezInputManager::Instance();
-  manager.DPadIsDirectionalInput = false;
 }
 
 engine::Routine MainMenuWindowTemplate_core::Show(WindowParameters newParameters) {
   parameters = std::move(newParameters);
   GetNode().SetActive(true);
   if (auto* group = GetNode().Find<engine::ElementGroup>()) {
+    group->SetInteractable(true);
     group->SetBlocksHits(true);
     auto fading =
         engine::Move(AlphaOf(*group), 1, {.Duration = MainMenuNavigator_core::FadeTime, .Curve = engine::Ease::Linear});
     auto end = fading.End().Settled();
     co_await end;
-    // Accepts input only when the change of windows is over, so that the user can't start another change meanwhile.
-    group->SetInteractable(true);
   }
   SelectDefaultSelectable();
 }
@@ -119,7 +112,7 @@ void MainMenuWindowTemplate_core::onControllerButtonDown(ActionType buttonType, 
   if (buttonType == ActionType::Next) Submit(ConfirmButton);
   if (buttonType == ActionType::Help) Submit(HelpButton);
   // Ignores the action from the keyboard, whose key OnUpdate() handles.
-  if (buttonType == ActionType::Back && hasGamepad) leave();
+  if (buttonType == ActionType::Back && hasGamepad) Submit(BackButton);
 }
 
 void MainMenuWindowTemplate_core::OnUpdate() {

@@ -18,6 +18,7 @@
 #include "game/shell/menu/LanguageSettingsDetector_core.h"
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/MainMenuButtons.h"
+#include "game/shell/menu/MainMenuFocusManager.h"
 #include "game/shell/menu/MenuWindows.h"
 #include "game/shell/menu/OnlineMultiplayerIssueBadge.h"
 #include "game/shell/menu/PageButtons.h"
@@ -27,6 +28,7 @@
 #include "game/shell/promotions/PromotionWindow.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
+#include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/screen/MainCanvasManager.h"
@@ -41,6 +43,8 @@ constexpr float BannerLeft = 28;
 constexpr float SkyLeft = 520;
 constexpr float TitleSize = 220;
 constexpr float MottoSize = 30;
+constexpr float UpperPanelMargin = 20;
+
 /// Adds the banner that holds the menu.
 Node& addBanner(Node& screen) {
   auto& banner = AddHangingBanner(screen, "Strip");
@@ -58,36 +62,19 @@ void addTitle(Node& screen) {
   auto& title = look::AddTitle(sky, "Title");
   title.SetText(GameTitle());
   LetterOnPainting(title, TitleSize, look::Terracotta);
-  title.GetRectangle().SetAnchors({0, 0.74f}, {1, 1});
+  title.GetRectangle().SetAnchors({0, 0.7f}, {1, 0.96f});
   title.GetRectangle().SetSizeDelta({0, 0});
   title.GetRectangle().SetAnchoredPosition({0, 0});
   auto& motto = look::AddText(sky, "Motto", "LKey_DLCDescriptionHeader_BaseGame");
   LetterOnPainting(motto, MottoSize, look::Ink);
   motto.Restyle([](engine::TextStyle& style) { style.Italic = true; });
-  motto.GetRectangle().SetAnchors({0, 0.68f}, {1, 0.74f});
+  motto.GetRectangle().SetAnchors({0, 0.655f}, {1, 0.715f});
   motto.GetRectangle().SetSizeDelta({0, 0});
   motto.GetRectangle().SetAnchoredPosition({0, 0});
 }
 
-Node& addPair(Node& column, std::string name) {
-  return look::AddRow(column, std::move(name), 12);
-}
-
-/// Adds a button that takes half of a line.
-engine::Button& addHalf(Node& pair, std::string name, std::string_view key) {
-  auto& button = look::AddSizedButton(pair, std::move(name), key, 0);
-  look::Stretch(button.GetNode(), engine::Horizontal);
-  auto& caption = *button.GetNode().FindChild("Caption")->Find<engine::Label>();
-  caption.Restyle([](engine::TextStyle& style) {
-    style.LargestSize = look::SmallTextSize;
-    style.Wraps = false;
-  });
-  button.GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 10, .Right = 10, .Top = 6, .Bottom = 10});
-  return button;
-}
-
 void addOnline(Node& column, MainMenuWhiteBarButtons& games) {
-  Node& online = addPair(column, "Online");
+  Node& online = look::AddRow(column, "Online", 12);
   games.Online = online;
   auto& lobby = look::AddSizedButton(online, "Lobby", "LKey_Menu_Online", 0);
   look::Stretch(lobby.GetNode(), engine::Horizontal);
@@ -106,15 +93,50 @@ void addOnline(Node& column, MainMenuWhiteBarButtons& games) {
   games.OnlineMultiplayerIssueBadge = issue;
 }
 
-/// Adds the less important buttons at the lower right.
-void addCorner(Node& screen) {
-  Node& corner = look::AddRow(screen, "Corner", 16, {20, 20, 10, 10});
+/// A button of the upper panel, and the gamepad button that presses it.
+struct UpperButton {
+  engine::Ref<engine::Button> MainMenuUpperButtonsContent::*Button;
+  std::string_view Name;
+  std::string_view TooltipKey;
+  std::string_view Icon;
+  std::string_view GamepadButton;
+};
+constexpr UpperButton UpperButtons[] = {
+    {&MainMenuUpperButtonsContent::RuleBookButton, "Rulebook", "LKey_Menu_Rulebook", "ic_rulebook", "XboxOne_Windows"},
+    {&MainMenuUpperButtonsContent::SettingsButton, "Settings", "LKey_Menu_Settings", "ic_settings", "XboxOne_Menu"},
+    {&MainMenuUpperButtonsContent::HelpButton, "Feedback", "LKey_Core_FeedbackType_Feedback", "ic_help", "XboxOne_Y"},
+    {&MainMenuUpperButtonsContent::InfoButton, "Credits", "LKey_Menu_Credits", "ic_info", "XboxOne_Dpad_Up"},
+    {&MainMenuUpperButtonsContent::ExitButton, "Exit", "LKey_Core_Exit", "ic_exit", "XboxOne_Dpad_Left"},
+};
+
+/// Adds the buttons for everything but games in the upper right corner.
+MainMenuUpperButtonsContent& addUpperPanel(Node& screen) {
+  Node& panel = look::AddRow(screen, "UpperPanel", 16, {UpperPanelMargin, UpperPanelMargin, UpperPanelMargin, 0});
+  panel.Find<engine::LayoutGroup>()->SetAlignment({1, 0.5f});
+  auto& place = engine::Rectangle::Of(panel);
+  place.SetAnchors({0, 1}, {1, 1});
+  place.SetPivot({0.5f, 1});
+  place.SetSizeDelta({0, look::ControlHeight + UpperPanelMargin});
+  place.SetAnchoredPosition({0, 0});
+  AddPageButtons(panel, {MakerPage::Community, MakerPage::Account, MakerPage::Chat}, false);
+  auto& buttons = screen.Add<MainMenuUpperButtonsContent>();
+  for (const auto& [member, name, tooltipKey, icon, gamepadButton] : UpperButtons) {
+    auto& button = look::AddIconButton(panel, std::string(name), icon);
+    button.GetNode().Add<TextTooltipTrigger>().SetLocalizationKey(std::string(tooltipKey));
+    AddGamepadSign(button.GetNode(), gamepadButton, {1, 0});
+    buttons.*member = button;
+  }
+  return buttons;
+}
+
+/// Adds the program's version at the lower right.
+void addVersion(Node& screen) {
+  Node& corner = look::AddRow(screen, "Corner", 0, {20, 20, 10, 10});
   corner.Find<engine::LayoutGroup>()->SetAlignment({1, 0.5f});
   engine::Rectangle::Of(corner).SetAnchors({0, 0}, {1, 0});
   engine::Rectangle::Of(corner).SetPivot({0.5f, 0});
   engine::Rectangle::Of(corner).SetSizeDelta({0, look::ControlHeight + 20});
   engine::Rectangle::Of(corner).SetAnchoredPosition({0, 0});
-  AddPageButtons(corner, {MakerPage::Community, MakerPage::Account, MakerPage::Chat}, false);
   auto& version = look::AddText(corner, "Version", "", look::SmallTextSize);
   version.SetColor(look::Parchment);
   version.Restyle([](engine::TextStyle& style) {
@@ -126,11 +148,22 @@ void addCorner(Node& screen) {
   text.Values = {{std::string(ClientAppVersion()), false}};
 }
 
+/// Makes the list of games and the upper panel areas of their own. Arrow keys and sticks also lead from one to the
+/// other.
+void addFocusAreas(Node& screen, Node& games, Node& upperPanel) {
+  auto& manager = screen.Add<MainMenuFocusManager>();
+  manager.MainMenuFocusArea = games.Add<FocusArea>();
+  manager.UpperPanelFocusArea = upperPanel.Add<FocusArea>();
+  auto& list = games.Add<SelectableComponentContainer>();
+  auto& panel = upperPanel.Add<SelectableComponentContainer>();
+  list.Connect(NavigationDirection::UP, panel);
+  list.SetSelectableInDirection(NavigationDirection::RIGHT, &panel);
+}
+
 MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   Node& screen = look::AddLayer(menu, "MainMenu");
   screen.Add<engine::ElementGroup>();
   auto& window = screen.Add<MainMenu>();
-  screen.Add<SelectableComponentContainer>();
 
   addTitle(screen);
   Node& column = addBanner(screen);
@@ -138,37 +171,32 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   games.MainMenu = window;
   games.ContinueLocalGame = AddGameButton(column, "Continue", "LKey_Core_Continue");
   games.SeeResults = AddGameButton(column, "SeeResults", "LKey_Core_SeeResults");
-  games.NewGame = look::AddSizedButton(column, "NewGame", "LKey_Core_NewGame");
-  games.LocalGame = look::AddSizedButton(column, "LocalGame", "LKey_Saved Games");
+  games.PlayTutorial = look::AddSizedButton(column, "Tutorial", "LKey_Tutorial");
+  games.LocalGame = look::AddSizedButton(column, "LocalGame", "LKey_Core_LocalGame");
   addOnline(column, games);
   for (const auto& button : {games.ContinueLocalGame, games.SeeResults}) {
     look::Emphasise(*button);
     button->GetNode().Find<GameButtonContent>()->Detail->SetColor(look::Parchment);
   }
+  look::Emphasise(*games.PlayTutorial);
 
-  auto& others = screen.Add<MainMenuUpperButtonsContent>();
+  auto& others = addUpperPanel(screen);
   others.MainMenu = window;
-  Node& learning = addPair(column, "Learning");
-  games.Tutorial = addHalf(learning, "Tutorial", "LKey_Tutorial");
-  others.RuleBookButton = addHalf(learning, "Rulebook", "LKey_Menu_Rulebook");
-  Node& help = addPair(column, "Help");
-  others.SettingsButton = addHalf(help, "Settings", "LKey_Menu_Settings");
-  others.HelpButton = addHalf(help, "Feedback", "LKey_Core_FeedbackType_Feedback");
-  Node& about = addPair(column, "About");
-  others.InfoButton = addHalf(about, "Credits", "LKey_Menu_Credits");
-  others.ExitButton = addHalf(about, "Exit", "LKey_Core_Exit");
   window.DefaultSelectableComponent = others.SettingsButton->GetNode().Find<SelectableComponent>();
-  addCorner(screen);
+  addFocusAreas(screen, column, *screen.FindChild("UpperPanel"));
+  addVersion(screen);
   return window;
 }
 
-/// Adds the button for the maker's other games to the left of those in the corner.
+/// Adds the button for the maker's other games to the left of those in the upper panel.
 void addOtherGames(Node& menu, MainMenuWindowTemplate_core& mainMenu) {
-  auto& button =
-      look::AddButton(*mainMenu.GetNode().FindChild("Corner"), "OtherGames", "LKey_Menu_OtherGames", "ic_othergames");
+  auto& button = look::AddButton(*mainMenu.GetNode().FindChild("UpperPanel"), "OtherGames", "LKey_Menu_OtherGames",
+                                 "ic_othergames");
   button.GetNode().SetFirst();
   auto& entry = mainMenu.GetNode().Add<MainMenuSeeOurOtherGames>();
   entry.SeeOurOtherGamesButton = button;
+  mainMenu.GetNode().Find<MainMenuUpperButtonsContent>()->CrossPromoButton = button;
+  AddGamepadSign(button.GetNode(), "XboxOne_Dpad_Down", {1, 0});
   entry.SpecialPromoLocalization = AddPromotionSign(button.GetNode());
   entry.MainWindow = mainMenu;
   entry.CrosspromotionWindow = AddPromotionWindow(menu);

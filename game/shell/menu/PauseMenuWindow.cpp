@@ -114,8 +114,9 @@ void PauseMenuWindow::OnCancelButtonClicked() {
 }
 
 void PauseMenuWindow::onButtonDown(ActionType action) {
-  const bool closes = action == ActionType::Back || action == ActionType::Settings;
-  if (closes && GetFirstActivePopupInstance() == this) Submit(CancelButton);
+  if (GetFirstActivePopupInstance() != this) return;
+  if (action == ActionType::Back || action == ActionType::Settings) Submit(CancelButton);
+  if (action == ActionType::NavigationRight) Submit(Buttons.at(PauseMenuButton::Settings));
 }
 
 }  // namespace game

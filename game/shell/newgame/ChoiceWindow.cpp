@@ -10,13 +10,6 @@ void ChoiceWindow::add(ChoiceCard& card) {
   cards.emplace_back(card);
   Listen(card.OnClicked, &ChoiceWindow::onSlotClicked);
   Listen(card.OnDoubleClicked, &ChoiceWindow::onDoubleClicked);
-  // When keyboard or gamepad select a card, it is also chosen. Otherwise the user could confirm another card than the
-  // one that he looks at.
-  if (auto* selectable = card.GetNode().Find<SelectableComponent>()) {
-    Listen(selectable->OnEnter, [this, &card] {
-      if (&card != currentSelected) onSlotClicked(card);
-    });
-  }
 }
 
 void ChoiceWindow::SelectFirst() {
@@ -46,12 +39,7 @@ void ChoiceWindow::RefreshButtons() {
 
 void ChoiceWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
-  auto* proposed = currentSelected ? nullptr : proposedCard();
-  if (proposed) {
-    onSlotClicked(*proposed);
-  } else {
-    RefreshButtons();
-  }
+  RefreshButtons();
   auto* list = currentSelected ? currentSelected->GetNode().FindAbove<ScrollRectEnsureVisible>() : nullptr;
   if (list) list->CenterOnItemWithFrameDelay(engine::Rectangle::Of(currentSelected->GetNode()));
 }

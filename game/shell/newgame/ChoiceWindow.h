@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// A window in which the user chooses one of several cards and confirms it. The choice is kept after the window has
-/// closed.
+/// A window in which the user chooses one of several cards and confirms it. At first no card is chosen. The choice is
+/// kept after the window has closed.
 class ChoiceWindow : public MainMenuWindowTemplate_core {
 public:
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
@@ -21,8 +21,6 @@ public:
 
 protected:
   void add(ChoiceCard& card);
-  /// The card that is chosen when the window opens for the first time: the one that most users want.
-  virtual ChoiceCard* proposedCard() const { return cards.empty() ? nullptr : cards.front().Get(); }
   /// Updates the buttons after another card was chosen, and when the window opens.
   virtual void RefreshButtons();
 

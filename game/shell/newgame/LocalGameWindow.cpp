@@ -28,24 +28,12 @@ void LocalGameWindow::refresh() {
     Listen(slot.DeleteButton->Clicked, &LocalGameWindow::askToDelete);
   }
   for (size_t index = 0; index < records.size(); ++index) savedGameSlots[index]->Setup(records[index]);
-  // Of the free slots, only one is shown.
-  const auto* chosen = chosenSlot();
-  const auto* free = proposedCard();
-  if (chosen && chosen->IsEmpty()) free = chosen->Card.Get();
-  for (const auto& slot : savedGameSlots) slot->GetNode().SetActive(!slot->IsEmpty() || slot->Card.Get() == free);
   NoPlaceNotice->SetActive(SavedGamesManager::Instance().GetFreeLocalSlotId() == -1);
 }
 
 SavedGameSlot* LocalGameWindow::chosenSlot() const {
   const auto* card = CurrentSelected();
   return card ? card->GetNode().Find<SavedGameSlot>() : nullptr;
-}
-
-ChoiceCard* LocalGameWindow::proposedCard() const {
-  const auto isOver = [](const auto& slot) { return slot->SavedGameData().IsFinished; };
-  auto proposed = std::ranges::find_if(savedGameSlots, [](const auto& slot) { return slot->IsEmpty(); });
-  if (proposed == savedGameSlots.end()) proposed = std::ranges::find_if(savedGameSlots, isOver);
-  return proposed == savedGameSlots.end() ? ChoiceWindow::proposedCard() : (*proposed)->Card.Get();
 }
 
 int LocalGameWindow::getSlotId(const SavedGameSlot& slot) const {

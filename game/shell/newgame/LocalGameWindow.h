@@ -7,7 +7,7 @@ namespace game {
 
 class MapSelectionWindow;
 
-/// The local games that are saved, and a free slot for another one. A slot with a game opens that game.
+/// The slots for local games. A slot with a game opens that game, and a free one leads to a new game.
 class LocalGameWindow : public ChoiceWindow {
 public:
   /// Builds a slot with a SavedGameSlot component.
@@ -18,8 +18,6 @@ public:
   engine::Ref<game::MapSelectionWindow> MapSelectionWindow;
 
 protected:
-  /// The first free slot, or else a game that is over.
-  ChoiceCard* proposedCard() const override;
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;

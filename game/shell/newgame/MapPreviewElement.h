@@ -16,8 +16,6 @@ public:
   engine::Ref<engine::Label> MapHeaderText;
   engine::Ref<engine::PictureView> MapImage;
   engine::Ref<engine::Button> MapButton;
-  /// Says for whom the map is, or that it has additional rules.
-  engine::Ref<engine::Label> Note;
 
   void Setup(MapName mapName);
 };

@@ -1,8 +1,5 @@
 #include "game/shell/newgame/MapSelectionWindow.h"
 
-#include <algorithm>
-
-#include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/rules/model/NewGameData.h"
 
 namespace game {
@@ -67,18 +64,11 @@ MapListElement* MapSelectionWindow::chosenElement() const {
   return card ? card->GetNode().Find<MapListElement>() : nullptr;
 }
 
-ChoiceCard* MapSelectionWindow::proposedCard() const {
-  const MapName last = GlobalPrefsExtensions::Instance().LastMap.Get();
-  const auto found = std::ranges::find(mapElementList, last, [](const auto& map) { return map->MapData().Name; });
-  return found == mapElementList.end() ? ChoiceWindow::proposedCard() : (*found)->Card.Get();
-}
-
 void MapSelectionWindow::RefreshButtons() {
   ChoiceWindow::RefreshButtons();
   const auto* element = chosenElement();
-  Preview->GetNode().SetActive(element != nullptr);
   ViewSpecificRuleLocalizationKey = element ? ruleKeyOf(element->MapData().Name) : "";
-  if (element) Preview->Setup(element->MapData().Name);
+  Preview->Setup(element ? element->MapData().Name : mapElementList.front()->MapData().Name);
 }
 
 void MapSelectionWindow::OnConfirmButtonClicked() {

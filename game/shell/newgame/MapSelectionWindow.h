@@ -15,7 +15,7 @@ public:
   engine::Ref<engine::Node> MapContainer;
   engine::Ref<MainMenuWindowTemplate_core> ModulesWindow;
 
-  /// Shows the chosen map.
+  /// Shows the chosen map, or the first one until the user chooses.
   engine::Ref<MapPreviewElement> Preview;
 
 protected:
@@ -23,8 +23,6 @@ protected:
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
   void RefreshButtons() override;
-  /// The map of the last game.
-  ChoiceCard* proposedCard() const override;
 
 private:
   MapListElement* chosenElement() const;

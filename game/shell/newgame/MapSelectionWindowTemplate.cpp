@@ -56,9 +56,6 @@ void addPreview(Node& row, MapSelectionWindow& window) {
   look::Stretch(image.GetNode(), Vertical);
   preview.MapImage = image;
   preview.MapButton = image.GetNode().Add<engine::Button>();
-  // The note has room for two lines, which the special rules of a map take in many languages.
-  preview.Note = addLine(chosen, "Note", look::TextSize, 66);
-  preview.Note->Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleCenter; });
   window.Preview = preview;
 }
 

@@ -7,7 +7,6 @@
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/newgame/LastGame.h"
 #include "game/shell/newgame/ModuleSlot.h"
-#include "game/shell/newgame/NewGameWindows.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
@@ -66,10 +65,6 @@ void ModulesWindow::OnEnabled() {
                      &ModulesWindow::showHelpOfSelected);
 }
 
-bool ModulesWindow::SelectDefaultSelectable() {
-  return SelectConfirmWithKeyboard(*this) || MainMenuWindowTemplate_core::SelectDefaultSelectable();
-}
-
 /// Lets the controls show the rules, without raising the controls' events.
 void ModulesWindow::setTogglesAndDropdown() {
   using Helper = RulesModulesDataHelper;
@@ -79,8 +74,7 @@ void ModulesWindow::setTogglesAndDropdown() {
   FishMarketDropdown->SetInteractable(Helper::IsEnabled(rules, Modules::FishMarket));
   const bool isInMountains = Helper::IsEnabled(rules, Modules::FishMarketMountainside);
   if (isInMountains) FishMarketDropdown->SetValueQuietly(1);
-  Hint->SetText(Helper::IsEnabled(rules, Modules::FishMarket) ? describe(FishMarkets[isInMountains])
-                                                              : LanguageManager::GetLocalized("LKey_Menu_ModulesHint"));
+  Hint->SetText(Helper::IsEnabled(rules, Modules::FishMarket) ? describe(FishMarkets[isInMountains]) : "");
 }
 
 void ModulesWindow::change(Modules module, bool enabled) {

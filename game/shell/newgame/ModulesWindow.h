@@ -28,11 +28,10 @@ public:
   /// Chooses between the fish markets by the sea and in the mountains.
   engine::Ref<engine::DropDown> FishMarketDropdown;
   std::vector<engine::Ref<ModuleSlot>> ModuleSlots;
-  /// A description of the chosen fish market, or a general hint if the game has none.
+  /// Describes the chosen fish market. Empty if the game has none.
   engine::Ref<TextWithIcon_Core> Hint;
 
   const game::RulesDataContainer& RulesDataContainer() const { return rules; }
-  bool SelectDefaultSelectable() override;
 
 protected:
   void OnCreated() override;

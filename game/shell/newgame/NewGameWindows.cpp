@@ -23,7 +23,6 @@ void AddNewGameWindows(engine::Node& menu, MainMenuNavigator_core& navigator) {
   auto& players = AddPlayersSelectionWindow(menu);
   auto& modules = AddModulesWindow(menu, players);
   auto& maps = AddMapSelectionWindow(menu, modules);
-  navigator.AddWindow(WindowToLoad::SaveLoadMap, maps);
   navigator.AddWindow(WindowToLoad::SingleGameBasicSettings, AddLocalGameWindow(menu, maps));
 }
 

@@ -30,9 +30,9 @@ public:
   engine::Builder EmptyPlayerGroupSlotTemplate;
   /// Says why the game can't start.
   engine::Ref<engine::Label> WarningText;
-  /// Shows a warning until the players change.
+  /// Shows a warning until the next attempt to start.
   void Warn(const std::string& text);
-  /// Raised after each change of the players, with whether the game can start.
+  /// Raised when players are added, removed or get another type, with whether the game can start.
   engine::Event<void(bool canStart)> OnPlayersChecked;
 
   const std::vector<NewPlayerData_core>& GetNewPlayersData() const { return seats; }

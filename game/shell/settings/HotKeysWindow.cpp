@@ -37,15 +37,6 @@ bool getsAnotherKey(const engine::Binding& binding) {
   return isFor(binding, {ActionType::Next, ActionType::StartGame, ActionType::Hold});
 }
 
-/// Whether the key always belongs to an action other than `chosenFor`. Arrows move the selection, for example, and
-/// Escape leads back.
-bool isFixed(SDL_Scancode key, ActionType chosenFor) {
-  return std::ranges::any_of(DefaultBindings(), [&](const engine::Binding& binding) {
-    const SDL_Scancode* used = keyOf(binding);
-    return used && *used == key && !getsAnotherKey(binding) && !isFor(binding, {chosenFor, ActionType::Confirm});
-  });
-}
-
 }  // namespace
 
 void HotKeysWindow::OnCreated() {
@@ -107,7 +98,7 @@ void HotKeysWindow::OnUpdate() {
 void HotKeysWindow::choose(SDL_Scancode key) {
   const bool isInOtherRow =
       std::ranges::any_of(KeyBindings, [&](const KeyBindingSettings& row) { return &row != armed && row.Key == key; });
-  if (isInOtherRow || isFixed(key, armed->Action)) {
+  if (isInOtherRow) {
     PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Key Taken"));
   } else {
     anythingWasChanged = true;

@@ -7,8 +7,6 @@
 #include "game/shell/settings/SelectLanguageWindow.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/toggles/LanguageToggle_core.h"
-#include "game/windows/input/GamepadMeanings.h"
-#include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/look/Line.h"
 
@@ -45,18 +43,6 @@ void buildLanguage(Node& node) {
   choice.EnglishNameLabel = english;
   choice.Toggle = look::MakeToggle(node, look::AddCheckBox(row));
   choice.Div = look::AddLine(node, 0);
-}
-
-void addMeaning(Node& list, const GamepadMeaning& meaning) {
-  constexpr float SignSize = 44;
-  Node& row = look::AddRow(list, std::string(meaning.Key), 12);
-  Node& signs = look::AddRow(row, "Signs", 4);
-  look::SetSize(signs, 2 * SignSize + 4, look::ControlHeight);
-  signs.Find<engine::LayoutGroup>()->SetAlignment({1, 0.5f});
-  for (const auto picture : meaning.Pictures) {
-    if (!picture.empty()) look::SetSize(look::AddPicture(signs, "Sign", picture).GetNode(), SignSize, SignSize);
-  }
-  addName(row, "Meaning", meaning.Key);
 }
 
 HotKeysWindow::KeyBindingSettings addBinding(Node& body, ActionType action, std::string_view key) {
@@ -103,13 +89,10 @@ MainMenuWindowTemplate_core& AddResolutionSettingsWindow(Node& menu) {
 }
 
 MainMenuWindowTemplate_core& AddHotKeysWindow(Node& menu) {
-  MenuWindow frame(menu, "HotKeys", "LKey_Settings_HotKeys", 860, 900);
+  MenuWindow frame(menu, "HotKeys", "LKey_Settings_HotKeys", 860);
   auto& window = frame.Become<HotKeysWindow>();
   window.KeyBindings = {addBinding(frame.Body, ActionType::Confirm, "LKey_Confirm or Choose"),
                         addBinding(frame.Body, ActionType::Back, "LKey_Cancel or Revert")};
-  Node& list = look::AddScrolledPage(frame.Body, "Gamepad");
-  list.Find<SelectableScroll>()->ScrollsAlways = true;
-  for (const auto& meaning : GamepadMeanings) addMeaning(list, meaning);
   window.DefaultSelectableComponent = window.KeyBindings.front().Button->GetNode().Find<SelectableComponent>();
   Node& footer = frame.AddFooter();
   window.ResetButton = look::AddSizedButton(footer, "Reset", "LKey_Settings_Reset", ButtonWidth);

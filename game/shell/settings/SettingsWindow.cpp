@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/input/Input.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/media/FxSingleton_core.h"
@@ -32,8 +31,8 @@ void choose(const engine::Ref<engine::Toggle>& first, const engine::Ref<engine::
 
 void SettingsWindow::OnCreated() {
   MainMenuWindowTemplate_core::OnCreated();
-  for (const auto& each : toggles) {
-    Listen(each.Toggle->Changed, [each](bool on) { each.Shown->Set(on == each.IsOnWhen); });
+  for (const auto& [toggle, setting] : toggles) {
+    Listen(toggle->Changed, [setting = setting](bool on) { setting->Set(on); });
   }
   for (const auto& [slider, setting] : sliders) {
     Listen(slider->Changed, [setting = setting](float value) { setting->Set(value); });
@@ -76,13 +75,12 @@ void SettingsWindow::OnEnabled() {
 /// Lets the controls show the settings, without raising the controls' events.
 void SettingsWindow::updateControls() {
   auto& prefs = GlobalPrefs_core::Instance();
-  for (const auto& each : toggles) each.Toggle->SetOnQuietly(each.Shown->Get() == each.IsOnWhen);
+  for (const auto& [toggle, setting] : toggles) toggle->SetOnQuietly(setting->Get());
   for (const auto& [slider, setting] : sliders) slider->SetValueQuietly(setting->Get());
   const float range = smallestModifier() - UiScaleMaximumModifier;
   const float part = range == 0 ? 0 : (prefs.UIScaleModifer.Get() - UiScaleMaximumModifier) / range;
   UiScalingSlider->SetValueQuietly(std::clamp(part, 0.f, 1.f));
 
-  Vibration->SetActive(!GetScene().Service<engine::Input>().Gamepads().empty());
   Language.Value->SetText(LanguageManager::GetLanguageNativeName(prefs.Language()));
   if (Resolution.Value) {
     const auto size = GetScene().Service<ProgramWindow>().Size();
@@ -123,7 +121,6 @@ float SettingsWindow::smallestModifier() const {
 void SettingsWindow::OnDisabled() {
   applyInterfaceScale();
   if (GlobalPrefs_core::Instance().Enable3DView.Get() != enable3DView) applyView();
-  MainMenuWindowTemplate_core::OnDisabled();
 }
 
 void SettingsWindow::applyInterfaceScale() {

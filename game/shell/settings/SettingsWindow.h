@@ -20,10 +20,8 @@ enum class Language : int32_t;
 /// Shows the user's settings and writes each change back at once.
 class SettingsWindow : public MainMenuWindowTemplate_core {
 public:
-  /// Binds a control to a setting. A toggle is on while the setting has the value `isOnWhen`.
-  void Bind(engine::Toggle& toggle, Setting<bool>& setting, bool isOnWhen = true) {
-    toggles.push_back({toggle, &setting, isOnWhen});
-  }
+  // Binds a control to a setting.
+  void Bind(engine::Toggle& toggle, Setting<bool>& setting) { toggles.emplace_back(toggle, &setting); }
   void Bind(engine::Slider& slider, Setting<float>& setting) { sliders.emplace_back(slider, &setting); }
 
   engine::Ref<engine::Slider> SoundFxSlider;
@@ -50,8 +48,6 @@ public:
   engine::Ref<engine::Toggle> Colonist3DToggle;
   engine::Ref<engine::Toggle> ColonistStandardToggle;
   engine::Ref<engine::Node> PerspectiveColonistTypeContent;
-  /// The row for the vibration of gamepads. It is hidden while no gamepad is connected.
-  engine::Ref<engine::Node> Vibration;
 
 protected:
   void OnCreated() override;
@@ -67,12 +63,7 @@ private:
   void applyInterfaceScale();
   void applyView();
 
-  struct ShownSetting {
-    engine::Ref<engine::Toggle> Toggle;
-    Setting<bool>* Shown;
-    bool IsOnWhen;
-  };
-  std::vector<ShownSetting> toggles;
+  std::vector<std::pair<engine::Ref<engine::Toggle>, Setting<bool>*>> toggles;
   std::vector<std::pair<engine::Ref<engine::Slider>, Setting<float>*>> sliders;
   engine::RoutineHandle testSound;
   engine::RoutineHandle scaling;

@@ -74,11 +74,10 @@ SettingsWindow::Entry addEntry(Node& column, std::string_view key, MainMenuWindo
   return {button, look::AddCaption(button.GetNode()), window};
 }
 
-engine::Toggle& addToggle(Node& parent, std::string_view key, SettingsWindow& window, Setting<bool>& setting,
-                          bool isOnWhen = true) {
+engine::Toggle& addToggle(Node& parent, std::string_view key, SettingsWindow& window, Setting<bool>& setting) {
   auto& toggle = look::AddToggle(parent, std::string(key), key);
   look::SetSize(toggle.GetNode(), -1, RowHeight);
-  window.Bind(toggle, setting, isOnWhen);
+  window.Bind(toggle, setting);
   return toggle;
 }
 
@@ -141,8 +140,6 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
     window.Resolution = addEntry(left, "LKey_Settings_Resolution", AddResolutionSettingsWindow(menu));
   }
   window.HotKeys = addEntry(left, "LKey_Settings_HotKeys", AddHotKeysWindow(menu), "LKey_Settings_Change");
-  window.Vibration = addToggle(left, "LKey_Settings_Vibration", window, prefs.VibrationModeOn).GetNode();
-  addToggle(left, "LKey_Settings_Tooltips", window, prefs.SkipTooltips, false);
 
   addBreak(left);
   addToggle(left, "LKey_Settings_BetaContent", window, prefs.BetaModeEnabled);
@@ -152,23 +149,14 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
       look::AddInfoButton(addToggle(left, "LKey_Core_DataAnalytics", window, prefs.SendAnalyticsData));
 
   Node& right = addHalf(columns, "Right");
-  const auto add = [&](std::string_view key, Setting<bool>& setting) -> SelectableComponent& {
-    return *addToggle(right, key, window, setting).GetNode().Find<SelectableComponent>();
-  };
-  auto& speed = addSlider(right, "LKey_Settings_AnimationSpeed");
-  speed.SetRange(1, 3);
-  window.Bind(speed, prefs.AnimationTimeScale);
-  auto& below = add("LKey_Settings_SkipOpponentsAnimations", prefs.SkipOppnentsAnimations);
-  // Connects the slider with the toggle below it. Directions would otherwise pass over the slider, because it is
-  // narrower than the toggles.
-  speed.GetNode().Find<SelectableComponent>()->Connect(NavigationDirection::DOWN, below);
+  const auto add = [&](std::string_view key, Setting<bool>& setting) { addToggle(right, key, window, setting); };
+  add("LKey_Settings_SkipOpponentsAnimations", prefs.SkipOppnentsAnimations);
   add("LKey_Settings_FollowOpponents", prefs.FollowOpponentsCameraMovement);
   add("LKey_Settings_60FPS", prefs.Force60FPS);
 
   addBreak(right);
   if (PlatformVerifier::IsStandalonePlatform()) add("LKey_Settings_BorderScrolling", prefs.MapBorderScrolling);
   add("LKey_Settings_ColorblindMode", prefs.ColorblindModeOn);
-  add("LKey_Settings_BoardAnimations", prefs.BoardAnimationsEnabled);
 
   addBreak(right);
   addViews(right, window);

@@ -2,6 +2,7 @@
 
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
+#include <optional>
 
 #include "engine/scene/Component.h"
 
@@ -14,12 +15,11 @@ public:
   /// The position of the cursor in pixels of the screen.
   virtual glm::vec2 GetCursorScreenPosition() const = 0;
   virtual glm::vec3 GetCursorWorldPosition() const = 0;
-  /// Where the sign of the Confirm button stands, in pixels of the screen: beside the cursor, so that it hides nothing.
-  virtual glm::vec2 GetSignPosition() const = 0;
-  /// Moves the cursor to the middle of the visible board.
+  /// Where the sign of the Confirm button stands, in pixels of the screen. Nullopt while there is nothing to choose
+  /// below the cursor.
+  virtual std::optional<glm::vec2> GetSignPosition() const = 0;
+  /// Moves the cursor to the middle of the screen.
   virtual void ResetCursorPosition() = 0;
-  /// Lets the cursor begin at the clickable thing on the board that is nearest to a point of the world.
-  virtual void BeginAt(const glm::vec3& place) = 0;
 
 protected:
   void OnEnabled() override;

@@ -106,12 +106,7 @@ void PadlinkDozezInputManager::runFrame() {
   if (hadController && !areKeysText) runInputSteps();
   watchSelection();
   updateControlType();
-  if (hadController || controllType != ControllType::KEYBOARD) return;
-  if (wasTextEdited) {
-    leaveText();
-  } else {
-    runInputSteps();
-  }
+  if (!hadController && controllType == ControllType::KEYBOARD && !wasTextEdited) runInputSteps();
 }
 
 void PadlinkDozezInputManager::runInputSteps() {
@@ -142,33 +137,19 @@ void PadlinkDozezInputManager::readSticks() {
     rightTrigger = valueOf(actions, ActionType::RightTrigger);
   }
   navigation = leftStick;
-  if (isCrossDirectional()) {
+  if (DPadIsDirectionalInput) {
     using enum ActionType;
     navigation += glm::vec2(valueOf(actions, NavigationRight) - valueOf(actions, NavigationLeft),
                             valueOf(actions, NavigationUp) - valueOf(actions, NavigationDown));
   }
 }
 
-/// Whether the D-pad moves the selection now. In pop-ups and lists it has no other use.
-bool PadlinkDozezInputManager::isCrossDirectional() const {
-  return DPadIsDirectionalInput || IsDPadInWindow || !CanControllerButtonsBeProceededInWindows();
-}
-
 void PadlinkDozezInputManager::repeatDirection() {
-  // If a press of the D-pad has just opened something in which the D-pad moves the selection, the same press doesn't
-  // also move the selection.
-  const bool isCross = isCrossDirectional();
-  if (std::exchange(wasCrossDirectional, isCross) != isCross && !points(leftStick)) isDirectionReady = false;
-  // Each new press of a key or of the D-pad counts at once. The same rule would be wrong for a stick, which passes
-  // several directions on its way.
-  using enum ActionType;
-  const auto didAnyGoDown = [this](std::initializer_list<ActionType> keys) {
-    return std::ranges::any_of(keys, [this](ActionType key) { return actions.WentDown(NameOf(key)); });
-  };
-  const bool isAnotherKey =
-      (controllType == ControllType::KEYBOARD && didAnyGoDown({LeftStickHorizontal, LeftStickVertical})) ||
-      (isCross && didAnyGoDown({NavigationLeft, NavigationRight, NavigationUp, NavigationDown}));
-  if (isAnotherKey || !points(navigation)) {
+  // Each new press of a key counts at once, so that none is lost while frames are slow.
+  const auto wentDown = [this](ActionType action) { return actions.WentDown(NameOf(action)); };
+  const bool isNewKey = controllType == ControllType::KEYBOARD &&
+                        (wentDown(ActionType::LeftStickHorizontal) || wentDown(ActionType::LeftStickVertical));
+  if (isNewKey || !points(navigation)) {
     isDirectionReady = true;
     sinceDirection = 0;
     directionPause = LongestPause;
@@ -180,8 +161,9 @@ void PadlinkDozezInputManager::repeatDirection() {
     sinceDirection = 0;
     directionPause = std::max(directionPause - PauseStep, ShortestPause);
   }
-  isRepeated = !std::exchange(isDirectionReady, false);
-  if (revealSelection()) return;
+  isDirectionReady = false;
+  // Using the mouse has hidden the selection.
+  ShowSelection(true);
   for (const auto direction : directionsOf(navigation)) raiseDirection(direction);
 }
 
@@ -197,33 +179,12 @@ void PadlinkDozezInputManager::raiseDirection(NavigationDirection direction) {
   if (!selected || focus.Selected() != &selected->GetNode()) focus.Select(nullptr);
 }
 
-/// Leaves the edited text field if an arrow key went down that doesn't move its caret. If the arrow leads to another
-/// text field, the user can write there at once.
-void PadlinkDozezInputManager::leaveText() {
-  constexpr std::pair<SDL_Scancode, NavigationDirection> Arrows[] = {{SDL_SCANCODE_UP, NavigationDirection::UP},
-                                                                     {SDL_SCANCODE_DOWN, NavigationDirection::DOWN},
-                                                                     {SDL_SCANCODE_LEFT, NavigationDirection::LEFT},
-                                                                     {SDL_SCANCODE_RIGHT, NavigationDirection::RIGHT}};
-  const auto* text = editedText();
-  if (!text || !selected || &selected->GetNode() != &text->GetNode()) return;
-  const auto arrow = std::ranges::find_if(
-      Arrows, [&](const auto& each) { return input.Keys().WentDown(each.first) && !text->MovesCaret(each.first); });
-  if (arrow == std::end(Arrows)) return;
-  // If the key stays down, its direction is repeated as usual.
-  isDirectionReady = isRepeated = false;
-  sinceDirection = 0;
-  directionPause = LongestPause;
-  raiseDirection(arrow->second);
-  if (selected && selected->GetNode().Find<engine::TextField>()) {
-    scene.Service<engine::Focus>().Select(&selected->GetNode());
-  }
-}
-
 void PadlinkDozezInputManager::raiseButtons() {
   if (!OnButtonDown.HasListeners()) return;
   const int id = controllerInUse();
   const bool isCurrent = id == NoController || CurrentControllerId == NoController || id == CurrentControllerId;
   for (const auto& [action, name] : actionNames()) {
+    // After the mouse, Confirm first shows what it would press.
     const bool isHidden = action == ActionType::Confirm && !isOnlyAnswer(selected.Get());
     const bool wentDown = actions.WentDown(name) || (action == ActionType::Back && DidBackKeyGoDown());
     if (wentDown && !(isHidden && revealSelection())) {
@@ -447,7 +408,6 @@ void PadlinkDozezInputManager::controllerDisconnected(int controllerId) {
 }
 
 void PadlinkDozezInputManager::Vibrate(float force, double seconds, int controllerId) {
-  if (!GlobalPrefs_core::Instance().VibrationModeOn.Get()) return;
   for (const auto& gamepad : input.Gamepads()) {
     if (controllerId == NoController || controllerId == gamepad.Id) input.Vibrate(gamepad.Id, force, force, seconds);
   }

@@ -70,19 +70,13 @@ public:
   // Directions. While a stick or a key is held, its direction is raised again and again, faster and faster.
   engine::Event<void(NavigationDirection)> OnDirectionSelected;
   engine::Event<void(NavigationDirection, int controllerId)> OnDirectionSelectedWithControllerId;
-  /// Whether a direction was raised again because the user holds it. Subscribers of OnDirectionSelected ask for this
-  /// while they handle the event.
-  bool IsDirectionRepeated() const { return isRepeated; }
   /// Raised in every frame while the right stick points in a direction.
   engine::Event<void(NavigationDirection)> OnRightStickDirectionSelected;
-  /// Whether the D-pad moves the selection everywhere, and not only in pop-ups and lists.
+  /// Whether the D-pad moves the selection, as the left stick does.
   bool DPadIsDirectionalInput = false;
-  /// Whether the D-pad moves the selection because a window is open over a game. Meanwhile the right stick still moves
-  /// the map.
-  bool IsDPadInWindow = false;
   const glm::vec2& LeftStick() const { return leftStick; }
   const glm::vec2& RightStick() const { return rightStick; }
-  /// The direction of the left stick. While the D-pad moves the selection, its direction is added.
+  /// The direction of the left stick. If the D-pad moves the selection, its direction is added.
   const glm::vec2& NavigationDirectionVector() const { return navigation; }
   float LeftTrigger() const { return leftTrigger; }
   float RightTrigger() const { return rightTrigger; }
@@ -95,8 +89,8 @@ public:
   void SetCurrentSelected(SelectableComponent* selectableComponent);
   bool DoesCoverKeepSelectionFrom(SelectableComponent* wanted) const;
   engine::Event<void()> OnCurrentSelectableComponentChanged;
-  /// Whether the selected component is highlighted. Using the mouse ends the highlight. The next key or button that
-  /// would move the selection or press the component only brings the highlight back.
+  /// Whether the selected component is highlighted. Using the mouse ends the highlight, and the next direction brings
+  /// it back. Confirm also only brings it back, because nobody has seen what would be pressed.
   bool ShouldShowSelection() const { return showsSelection; }
   void ShowSelection(bool visible);
   engine::Event<void(bool visible)> OnSelectionVisibilityChanged;
@@ -153,10 +147,8 @@ private:
   void runFrame();
   void runInputSteps();
   void readSticks();
-  bool isCrossDirectional() const;
   void repeatDirection();
   void raiseDirection(NavigationDirection direction);
-  void leaveText();
   void raiseButtons();
   bool revealSelection();
   void watchSelection();
@@ -191,8 +183,6 @@ private:
   /// The id of the gamepad whose directions are raised now.
   int navigatingControllerId = NoController;
   bool isDirectionReady = true;
-  bool isRepeated = false;
-  bool wasCrossDirectional = false;
   double sinceDirection = 0;
   double directionPause;
 

@@ -2,7 +2,6 @@
 
 #include "engine/scene/Scene.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
-#include "game/windows/input/SelectableScroll.h"
 
 namespace game {
 
@@ -118,7 +117,7 @@ void SelectableComponent::onDirectionSelected(NavigationDirection direction) {
   const auto type = PadlinkDozezInputManager::Instance().CurrentControllType();
   if (!InteractableWhenOnKeyboard && type == ControllType::KEYBOARD) return;
   SelectableComponent* neighbour = GetSelectableInDirection(direction);
-  if (!neighbour || SelectableScroll::KeepsSelectionFrom(*neighbour) || !neighbour->Enter(direction)) return;
+  if (!neighbour || !neighbour->Enter(direction)) return;
   // Enter may have selected this component again.
   if (!selected) Exit();
   OnExitInfo(*this, *neighbour);

@@ -7,7 +7,6 @@
 #include "engine/scene/Scene.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableDropdown.h"
-#include "game/windows/input/SelectableScroll.h"
 
 namespace game {
 
@@ -115,12 +114,8 @@ bool SelectableComponentContainer::isReachable(const glm::vec3& from, const glm:
 }
 
 bool SelectableComponentContainer::selectNearest(SelectableComponent& current, NavigationDirection direction) {
-  const bool isWayBack = wayOut.To == &current && wayOut.Direction == OppositeOf(direction) && wayOut.From &&
-                         wayOut.From->IsActive() && !SelectableScroll::KeepsSelectionFrom(*wayOut.From);
-  SelectableComponent* next = isWayBack ? wayOut.From.Get() : nearest(current, direction);
-  if (!next) return leave(direction);
-  if (SelectableScroll::LeadsOut(current, *next)) wayOut = {current, *next, direction};
-  return next->Enter(direction);
+  SelectableComponent* next = nearest(current, direction);
+  return next ? next->Enter(direction) : leave(direction);
 }
 
 SelectableComponent* SelectableComponentContainer::nearest(const SelectableComponent& current,
@@ -132,8 +127,7 @@ SelectableComponent* SelectableComponentContainer::nearest(const SelectableCompo
   float distance = std::numeric_limits<float>::max();
   for (SelectableComponent* candidate : candidates(&current)) {
     const engine::Node& node = candidate->GetNode();
-    if (!isReachable(from, middleOf(node), direction) || SelectableScroll::KeepsSelectionFrom(*candidate)) continue;
-    if (SelectableScroll::IsHiddenFrom(current, *candidate)) continue;
+    if (!isReachable(from, middleOf(node), direction)) continue;
     const float own = glm::distance(from, facingPointOf(node, -side, from));
     if (own >= distance) continue;
     nearest = candidate;
@@ -144,7 +138,7 @@ SelectableComponent* SelectableComponentContainer::nearest(const SelectableCompo
 
 bool SelectableComponentContainer::leave(NavigationDirection direction) {
   SelectableComponent* neighbour = GetSelectableInDirection(direction);
-  return neighbour && !SelectableScroll::KeepsSelectionFrom(*neighbour) && neighbour->Enter(direction);
+  return neighbour && neighbour->Enter(direction);
 }
 
 }  // namespace game

@@ -44,13 +44,6 @@ private:
   bool leave(NavigationDirection direction);
 
   std::array<bool, 5> automatic{true, true, true, true, true};
-  struct Step {
-    engine::Ref<SelectableComponent> From, To;
-    NavigationDirection Direction = NavigationDirection::INVALID;
-  };
-  /// The last step of the selection out of a scrolled content. The opposite direction takes the step back, even if
-  /// another component is nearer.
-  Step wayOut;
 };
 
 }  // namespace game

@@ -24,7 +24,8 @@ void SelectableComponentGraphicsUI_core::Show() {
     element->SetAlpha(MaxAlpha);
     engine::Sequence(*element)
         .Append(engine::MoveFrom(engine::AlphaOf(*element), MaxAlpha, MinAlpha, half))
-        .Append(engine::MoveFrom(engine::AlphaOf(*element), MinAlpha, MaxAlpha, half));
+        .Append(engine::MoveFrom(engine::AlphaOf(*element), MinAlpha, MaxAlpha, half))
+        .Repeat();
   }
 }
 

@@ -5,8 +5,7 @@
 
 namespace game {
 
-/// Shows graphics around the selected component while keyboard or gamepad are in use. They pulse once when it is
-/// selected and then rest, so that a still window needs no new frames.
+/// Shows pulsing graphics around the selected component while keyboard or gamepad are in use.
 class SelectableComponentGraphicsUI_core : public SelectableComponentGraphics {
 public:
   std::vector<engine::Ref<engine::Graphic>> AnimatingElements;

@@ -50,8 +50,7 @@ void SelectableComponentUI::onConfirmClicked(bool autoClick) {
 
 void SelectableComponentUI::onEnter() {
   auto& manager = PadlinkDozezInputManager::Instance();
-  // An element that can't be clicked is only selected for its tooltip.
-  if (manager.TooltipsAlwaysVisible() || !CanBeClicked) manager.OnTooltipRequested(&GetNode());
+  if (manager.TooltipsAlwaysVisible()) manager.OnTooltipRequested(&GetNode());
   SelectableComponent::onEnter();
   selectionVisibility = manager.OnSelectionVisibilityChanged.Subscribe([this](bool visible) { hover(visible); });
   hover(manager.ShouldShowSelection());
@@ -65,8 +64,6 @@ void SelectableComponentUI::onExit() {
   SelectableComponent::onExit();
   selectionVisibility = {};
   hover(false);
-  auto& manager = PadlinkDozezInputManager::Instance();
-  if (!CanBeClicked && !manager.TooltipsAlwaysVisible()) manager.OnTooltipRequested(nullptr);
 }
 
 void SelectableComponentUI::onTooltipValueChanged(bool value) {

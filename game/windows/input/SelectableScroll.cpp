@@ -29,22 +29,6 @@ bool isSeen(const SelectableComponent& selectable, const engine::Rectangle& view
 
 }  // namespace
 
-bool SelectableScroll::LeadsOut(const SelectableComponent& from, const SelectableComponent& to) {
-  const auto* scroll = scrollOf(from);
-  return scroll && scroll != scrollOf(to);
-}
-
-bool SelectableScroll::KeepsSelectionFrom(const SelectableComponent& next) {
-  const auto& manager = PadlinkDozezInputManager::Instance();
-  const auto* selected = manager.CurrentSelectedComponent();
-  return selected && manager.IsDirectionRepeated() && LeadsOut(*selected, next);
-}
-
-bool SelectableScroll::IsHiddenFrom(const SelectableComponent& selected, const SelectableComponent& other) {
-  const auto* view = LeadsOut(other, selected) ? scrollOf(other)->GetNode().FindAbove<engine::ScrollView>() : nullptr;
-  return view && !isSeen(other, view->Viewport());
-}
-
 void SelectableScroll::OnEnabled() {
   scrollTarget = nullptr;
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnCurrentSelectableComponentChanged,
@@ -83,7 +67,7 @@ bool SelectableScroll::isScrolled() const {
   if (manager.CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return false;
   // Doesn't scroll contents behind a pop-up.
   if (!manager.CanControllerButtonsBeProceededInWindows() && !GetNode().FindAbove<WindowCover>()) return false;
-  return ScrollsAlways || (manager.DPadIsDirectionalInput && holdsSelection());
+  return ScrollsAlways || holdsSelection();
 }
 
 bool SelectableScroll::scroll(engine::ScrollView& view) const {

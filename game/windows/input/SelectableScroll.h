@@ -9,21 +9,10 @@ class ScrollView;
 
 namespace game {
 
-class SelectableComponent;
-
 /// Stands on the content of a scroll view, and scrolls the view to the component that keyboard or gamepad has selected
-/// there. In menus, the right stick or the keys that stand for it also scroll the content. In a game, the right stick
-/// moves the map instead.
+/// there. The right stick, or the keys that stand for it, also scroll the content that holds the selection.
 class SelectableScroll : public engine::Component {
 public:
-  /// Whether `from` is in a scrolled content, and `to` outside of it.
-  static bool LeadsOut(const SelectableComponent& from, const SelectableComponent& to);
-  /// Whether the selection stays in its scrolled content instead of moving to `next`, which is outside. True while the
-  /// user holds a direction. Pressing it again selects `next`.
-  static bool KeepsSelectionFrom(const SelectableComponent& next);
-  /// Whether `other` is in a scrolled content that doesn't contain `selected`, and is scrolled out of sight.
-  static bool IsHiddenFrom(const SelectableComponent& selected, const SelectableComponent& other);
-
   /// Whether the right stick scrolls the content even if nothing in it is selected. For texts, which contain nothing to
   /// select.
   bool ScrollsAlways = false;

@@ -2,28 +2,15 @@
 
 #include <fmt/format.h>
 
-#include <cmath>
-#include <glm/common.hpp>
-#include <glm/gtc/constants.hpp>
-
 #include "engine/interface/ScrollView.h"
-#include "engine/motion/Motion.h"
 #include "game/foundation/DebugLogger_core.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
-#include "game/windows/look/Look.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "game/windows/manager/ViewControllersManager_core.h"
 
 namespace game {
-
-namespace {
-
-constexpr double QuestionTime = 1.2;
-constexpr float QuestionGrowth = 0.15f;
-
-}  // namespace
 
 void ViewController::OnCreated() {
   if (!View) View = GetNode().Find<BaseMinimizedView>();
@@ -62,17 +49,6 @@ bool ViewController::IsAnimating() const {
 
 bool ViewController::HasCloseButton() const {
   return View && View->HasCloseButton();
-}
-
-void ViewController::AskAgain() {
-  if (!Question || engine::HasMotions(*Question)) return;
-  engine::Run(*Question,
-              [text = Question, color = Question->Color()](float part) {
-                const float strength = std::sin(part * glm::pi<float>());
-                text->SetColor(glm::mix(color, look::Terracotta, strength));
-                text->GetTransform().SetLocalScale(glm::vec3(1 + QuestionGrowth * strength));
-              },
-              {.Duration = QuestionTime, .Curve = engine::Ease::Linear});
 }
 
 void ViewController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {

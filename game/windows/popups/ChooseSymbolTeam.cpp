@@ -14,7 +14,7 @@ constexpr size_t PlayersInTeam = 2;
 
 }  // namespace
 
-void ChooseSymbolTeam::Setup(const TeamData& teamData, PlayerColor own) {
+void ChooseSymbolTeam::Setup(const TeamData& teamData) {
   if (Header) {
     Header->SetText(FillText(LanguageManager::GetLocalized("LKey_Team"), {std::to_string(teamData.TeamId + 1)}));
   }
@@ -24,7 +24,7 @@ void ChooseSymbolTeam::Setup(const TeamData& teamData, PlayerColor own) {
   for (size_t index = 0; index < buttons.size() && index < colors.size(); ++index) {
     const bool isTaken = std::ranges::find(teamData.UsedColors, colors[index]) != teamData.UsedColors.end();
     if (!buttons[index]) continue;
-    buttons[index]->Setup(colors[index], teamData.GroupColor, hasRoom && !isTaken, colors[index] == own);
+    buttons[index]->Setup(colors[index], teamData.GroupColor, hasRoom && !isTaken);
   }
 }
 

@@ -14,7 +14,7 @@ public:
   engine::Ref<PlayerColorButton> PlayerColorButton2;
 
   /// Shows a team. `own` is the colour that the player has already, if any.
-  void Setup(const TeamData& teamData, PlayerColor own = {});
+  void Setup(const TeamData& teamData);
 };
 
 }  // namespace game

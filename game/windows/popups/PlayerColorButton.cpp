@@ -20,17 +20,15 @@ void PlayerColorButton::OnCreated() {
   Listen(MainButton->Clicked, [this] { OnPlayerColorButtonClicked(color, group); });
 }
 
-void PlayerColorButton::Setup(game::PlayerColor newColor, GroupColor newGroup, bool isFree, bool isOwn) {
+void PlayerColorButton::Setup(game::PlayerColor newColor, GroupColor newGroup, bool isFree) {
   color = newColor;
   group = newGroup;
-  Tick->SetActive(isOwn);
-  const bool canBeTaken = isFree || isOwn;
-  MainButton->SetInteractable(canBeTaken);
+  MainButton->SetInteractable(isFree);
   const bool inTeam = group != GroupColor::Invalid;
   Portrait->SetPicture(fmt::format("portrait_{}{}", NameOf(color), inTeam ? "_team" : ""));
-  Portrait->SetAlpha(canBeTaken ? 1 : TakenPortraitAlpha);
+  Portrait->SetAlpha(isFree ? 1 : TakenPortraitAlpha);
   Crest->SetPicture(fmt::format("ic_player_{}", static_cast<int>(color)));
-  Crest->SetColor(ColorExtender::ModifyAlpha(TintOf(color, inTeam), canBeTaken ? 1 : TakenCrestAlpha));
+  Crest->SetColor(ColorExtender::ModifyAlpha(TintOf(color, inTeam), isFree ? 1 : TakenCrestAlpha));
 }
 
 }  // namespace game

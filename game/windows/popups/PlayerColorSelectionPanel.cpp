@@ -22,11 +22,11 @@ void PlayerColorSelectionPanel::OnCreated() {
   }
 }
 
-void PlayerColorSelectionPanel::Setup(const std::vector<bool>& availableColors, PlayerColor own) {
+void PlayerColorSelectionPanel::Setup(const std::vector<bool>& availableColors) {
   for (size_t index = 0; index < ColorsButtons.size(); ++index) {
     const auto color = EnumsLogic::ToPlayerColor(static_cast<int32_t>(index));
     const bool isFree = index < availableColors.size() && availableColors[index];
-    ColorsButtons[index]->Setup(color, GroupColor::Invalid, isFree, color == own);
+    ColorsButtons[index]->Setup(color, GroupColor::Invalid, isFree);
   }
   SelectedPlayerColor = PlayerColor::Invalid;
 }

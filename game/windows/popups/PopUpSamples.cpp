@@ -41,8 +41,8 @@ void AddPopUpSamples(Samples& samples) {
         {}, {.DefaultInputValue = "Aurelia", .Title = LanguageManager::GetLocalized("LKey_Menu_EnterName")});
   });
   add("PopUp Loading", "Waits", [] { LoadingPopUpWindow_core::Instance().Show(); });
-  add("Popup ChooseSymbol", "One colour is taken, and one is his", [] {
-    PopUpWindowPlayerSelectIcon::Instance().Show({true, false, true, true, true, false}, {}, PlayerColor::Yellow);
+  add("Popup ChooseSymbol", "Two colours are taken", [] {
+    PopUpWindowPlayerSelectIcon::Instance().Show({true, false, true, true, true, false}, {});
   });
   add("Popup ChooseSymbolTeam", "One colour is taken", [] {
     PopUpWindowPlayerSelectIconWithTeam::Instance().Show(

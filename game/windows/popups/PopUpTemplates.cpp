@@ -138,9 +138,6 @@ PlayerColorButton& addColorButton(engine::Node& parent, std::string name) {
   look::AddFrame(choice.Portrait->GetNode());
   choice.Crest = addLayer("Crest", "ic_player_1", 40);
   choice.Crest->GetRectangle().SetAnchoredPosition({40, -28});
-  auto& tick = addLayer("Tick", "ic_check", 40);
-  tick.GetRectangle().SetAnchoredPosition({56, 44});
-  choice.Tick = tick.GetNode();
   return choice;
 }
 

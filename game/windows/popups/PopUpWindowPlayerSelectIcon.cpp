@@ -7,9 +7,9 @@ void PopUpWindowPlayerSelectIcon::OnCreated() {
   Listen(PlayerColorSelectionPanel->OnPlayerColorSelected, [this](PlayerColor) { OnConfirmButtonClicked(); });
 }
 
-void PopUpWindowPlayerSelectIcon::Show(std::vector<bool> availableColors, ColorHandler handler, PlayerColor own) {
-  showWhenFree([this, own, availableColors = std::move(availableColors), handler = std::move(handler)] {
-    PlayerColorSelectionPanel->Setup(availableColors, own);
+void PopUpWindowPlayerSelectIcon::Show(std::vector<bool> availableColors, ColorHandler handler) {
+  showWhenFree([this, availableColors = std::move(availableColors), handler = std::move(handler)] {
+    PlayerColorSelectionPanel->Setup(availableColors);
     showWindow(DefaultAnchorPosition, [this, handler](bool confirmed) {
       if (handler) handler(confirmed, PlayerColorSelectionPanel->SelectedPlayerColor);
     });

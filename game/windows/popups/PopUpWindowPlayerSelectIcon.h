@@ -13,9 +13,8 @@ public:
 
   /// Called with the chosen colour, or with Invalid if the player has cancelled.
   using ColorHandler = std::function<void(bool confirmed, PlayerColor selectedColor)>;
-  /// Asks the player for a colour. `availableColors` has a flag for each colour, from Red to Purple. `own` is the
-  /// colour that he has already, if any.
-  void Show(std::vector<bool> availableColors, ColorHandler handler, PlayerColor own = {});
+  /// Asks the player for a colour. `availableColors` has a flag for each colour, from Red to Purple.
+  void Show(std::vector<bool> availableColors, ColorHandler handler);
 
   engine::Ref<game::PlayerColorSelectionPanel> PlayerColorSelectionPanel;
   engine::Ref<SelectableComponent> DefaultSelectable;

@@ -21,17 +21,15 @@ void PopUpWindowPlayerSelectIconWithTeam::OnCreated() {
   }
 }
 
-void PopUpWindowPlayerSelectIconWithTeam::Show(std::vector<TeamData> teamData, ColorHandler handler, PlayerColor own) {
-  showWhenFree(
-      [this, own, teamData = std::move(teamData), handler = std::move(handler)] { showNow(teamData, handler, own); });
+void PopUpWindowPlayerSelectIconWithTeam::Show(std::vector<TeamData> teamData, ColorHandler handler) {
+  showWhenFree([this, teamData = std::move(teamData), handler = std::move(handler)] { showNow(teamData, handler); });
 }
 
-void PopUpWindowPlayerSelectIconWithTeam::showNow(const std::vector<TeamData>& teamData, ColorHandler handler,
-                                                  PlayerColor own) {
+void PopUpWindowPlayerSelectIconWithTeam::showNow(const std::vector<TeamData>& teamData, ColorHandler handler) {
   for (size_t index = 0; index < Teams.size(); ++index) {
     const bool isShown = index < teamData.size();
     Teams[index]->GetNode().SetActive(isShown);
-    if (isShown) Teams[index]->Setup(teamData[index], own);
+    if (isShown) Teams[index]->Setup(teamData[index]);
   }
   if (Splitter) Splitter->SetActive(teamData.size() > MostTeamsWithoutSplitter);
   selectedColor = {};

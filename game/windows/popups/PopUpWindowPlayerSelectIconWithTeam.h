@@ -15,8 +15,8 @@ public:
 
   /// Called with the chosen colour and its team. Both are Invalid if the player has cancelled.
   using ColorHandler = std::function<void(bool userConfirmedAction, PlayerColor selectedColor, GroupColor groupColor)>;
-  /// Asks the player for a team and a colour. `own` is the colour that he has already, if any.
-  void Show(std::vector<TeamData> teamData, ColorHandler handler, PlayerColor own = {});
+  /// Asks the player for a team and a colour.
+  void Show(std::vector<TeamData> teamData, ColorHandler handler);
 
   std::vector<engine::Ref<ChooseSymbolTeam>> Teams;
   /// The node that separates the teams. It is only shown if there are more than two teams.
@@ -28,7 +28,7 @@ protected:
   void SelectDefaultSelectable() override;
 
 private:
-  void showNow(const std::vector<TeamData>& teamData, ColorHandler handler, PlayerColor own);
+  void showNow(const std::vector<TeamData>& teamData, ColorHandler handler);
 
   PlayerColor selectedColor{};
   GroupColor selectedGroup{};

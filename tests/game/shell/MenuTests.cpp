@@ -79,12 +79,13 @@ TEST_F(MenuTest, GamepadAloneReachesAWindowAndLeavesIt) {
     }
     wait();
   };
-  push(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  push(SDL_CONTROLLER_BUTTON_LEFTSTICK);
   for (int step = 0; step < 6 && openWindow() == "MainMenu "; ++step) push(SDL_CONTROLLER_BUTTON_A);
   EXPECT_NE(openWindow(), "MainMenu ");
-  push(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
   push(SDL_CONTROLLER_BUTTON_B);
   EXPECT_EQ(openWindow(), "MainMenu ");
+  push(SDL_CONTROLLER_BUTTON_DPAD_UP);
+  EXPECT_EQ(openWindow(), "Credits ") << "some buttons of the upper panel have gamepad buttons of their own";
 }
 
 TEST_F(MenuTest, MouseAloneChangesALanguageAndComesBack) {
@@ -95,7 +96,7 @@ TEST_F(MenuTest, MouseAloneChangesALanguageAndComesBack) {
     click((glm::vec2(corners[0]) + glm::vec2(corners[2])) * 0.5f);
     wait();
   };
-  clickOn("MainMenu", "Strip/Content/Help/Settings");
+  clickOn("MainMenu", "UpperPanel/Settings");
   EXPECT_EQ(openWindow(), "Settings ");
   clickOn("Settings", "Sheet/Scroll/Viewport/Content/Columns/Left/LKey_Settings_Language/Button");
   EXPECT_EQ(openWindow(), "SelectLanguage ");
@@ -221,10 +222,10 @@ TEST_F(MenuTest, TheKeyThatConfirmsDoesNothingElse) {
   menu->SwitchFromDefaultScreenToWindow(&keys);
   wait();
   press(SDL_SCANCODE_RETURN);
-  press(SDL_SCANCODE_DOWN);
-  EXPECT_TRUE(PopUpWindow::IsAnyPopupInstanceVisible()) << "an arrow goes on moving the selection";
+  press(SDL_SCANCODE_ESCAPE);
+  EXPECT_TRUE(PopUpWindow::IsAnyPopupInstanceVisible()) << "the other row has this key";
   EXPECT_EQ(keys.KeyBindings.front().Key, SDL_SCANCODE_RETURN);
-  for (const auto key : {SDL_SCANCODE_RETURN, SDL_SCANCODE_UP, SDL_SCANCODE_RETURN}) press(key);
+  for (int presses = 0; presses < 2; ++presses) press(SDL_SCANCODE_RETURN);
   press(SDL_SCANCODE_SPACE);
   EXPECT_EQ(openWindow(), "HotKeys ");
   EXPECT_EQ(keys.KeyBindings.front().Key, SDL_SCANCODE_SPACE);

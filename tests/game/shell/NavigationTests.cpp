@@ -51,16 +51,19 @@ struct NavigationTest : MenuTest, testing::WithParamInterface<Device> {
     }
   }
   void move(NavigationDirection direction) {
-    static const std::map<NavigationDirection, std::pair<SDL_Scancode, SDL_GameControllerButton>> Keys = {
-        {NavigationDirection::UP, {SDL_SCANCODE_UP, SDL_CONTROLLER_BUTTON_DPAD_UP}},
-        {NavigationDirection::DOWN, {SDL_SCANCODE_DOWN, SDL_CONTROLLER_BUTTON_DPAD_DOWN}},
-        {NavigationDirection::LEFT, {SDL_SCANCODE_LEFT, SDL_CONTROLLER_BUTTON_DPAD_LEFT}},
-        {NavigationDirection::RIGHT, {SDL_SCANCODE_RIGHT, SDL_CONTROLLER_BUTTON_DPAD_RIGHT}}};
-    if (GetParam() == Device::Keyboard) {
-      strike(Keys.at(direction).first);
-    } else {
-      strike(Keys.at(direction).second);
+    static const std::map<NavigationDirection, std::pair<SDL_Scancode, glm::vec2>> Ways = {
+        {NavigationDirection::UP, {SDL_SCANCODE_UP, {0, 1}}},
+        {NavigationDirection::DOWN, {SDL_SCANCODE_DOWN, {0, -1}}},
+        {NavigationDirection::LEFT, {SDL_SCANCODE_LEFT, {-1, 0}}},
+        {NavigationDirection::RIGHT, {SDL_SCANCODE_RIGHT, {1, 0}}}};
+    const auto& [key, stick] = Ways.at(direction);
+    if (GetParam() == Device::Keyboard) return strike(key);
+    for (const glm::vec2& way : {stick, glm::vec2(0)}) {
+      scene.Service<engine::Input>().Play(engine::GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_LEFTX, way.x});
+      scene.Service<engine::Input>().Play(engine::GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_LEFTY, way.y});
+      scene.RunFrame(0.05);
     }
+    wait(0.4);
   }
 
   std::string shown() const { return menu->CurrentlyOpenedWindow()->GetNode().Name; }

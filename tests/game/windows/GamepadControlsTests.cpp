@@ -74,52 +74,9 @@ TEST_F(GamepadControlsTest, WhatIsSelectedInALongListStaysInSight) {
     wait();
     frame(GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_RIGHTY, 0});
   };
-  const float before = scroll.NormalizedPosition().y;
-  pullUp();
-  EXPECT_EQ(scroll.NormalizedPosition().y, before) << "in a game the stick moves the map";
-  manager.DPadIsDirectionalInput = true;
   pullUp();
   EXPECT_GT(scroll.NormalizedPosition().y, 0.9f);
   EXPECT_TRUE(isSeen(*manager.CurrentSelectedComponent()));
-}
-
-TEST_F(GamepadControlsTest, AHeldStickStopsAtTheEndOfAListAndANewPushLeadsOnAndBack) {
-  Node& window = box("window", {0, 0}, {600, 300});
-  const auto addButton = [](Node& node) -> SelectableComponent& {
-    node.Add<engine::Button>();
-    return node.Add<SelectableComponentUI>();
-  };
-  auto& back = addButton(add(window, "back", {0, 270}, {30, 30}).GetNode());
-  addButton(add(window, "help", {400, 270}, {30, 30}).GetNode());
-  auto& next = addButton(add(window, "next", {400, 0}, {100, 30}).GetNode());
-  Node& view = add(window, "view", {0, 40}, {100, 200}).GetNode();
-  auto& scroll = view.Add<engine::ScrollView>();
-  view.Add<ScrollRectEnsureVisible>();
-  Node& list = add(view, "list", {0, 0}, {100, 1000}).GetNode();
-  scroll.SetContent(list);
-  scroll.SetNormalizedPosition({0, 1});
-  std::vector<SelectableComponent*> rows;
-  for (int row = 0; row < 20; ++row) {
-    rows.push_back(&addButton(add(list, "row", {0, 950 - 50.f * row}, {100, 50}).GetNode()));
-  }
-  list.Add<SelectableScroll>();
-  window.Add<SelectableComponentContainer>();
-  const auto push = [&](float way, int frames = 1) {
-    for (int count = 0; count < frames; ++count) frame(GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_LEFTY, way});
-    for (int count = 0; count < 60; ++count) frame(GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_LEFTY, 0});
-  };
-
-  takeGamepad();
-  rows[0]->Enter(NavigationDirection::DOWN);
-  push(-1, 100);
-  EXPECT_EQ(manager.CurrentSelectedComponent(), rows.back());
-  push(-1);
-  EXPECT_EQ(manager.CurrentSelectedComponent(), &next);
-  push(1);
-  EXPECT_EQ(manager.CurrentSelectedComponent(), rows.back()) << "what is nearer was not where one came from";
-  back.Enter(NavigationDirection::UP);
-  push(-1);
-  EXPECT_EQ(manager.CurrentSelectedComponent(), rows[16]) << "nobody sees those above it";
 }
 
 TEST_F(GamepadControlsTest, TheSignOfConfirmCoversNoTextThatIsSeen) {
@@ -153,21 +110,6 @@ TEST_F(GamepadControlsTest, AGamepadKeepsItsNumberWhenItIsPluggedInAgain) {
   frame(engine::GamepadConnectionEvent{2});
   EXPECT_EQ(manager.NumberOfController(2), 1);
   EXPECT_EQ(manager.NumberOfController(1), 2);
-}
-
-TEST_F(GamepadControlsTest, TabLeadsThroughTheTextsOfAWindow) {
-  Node& window = box("window", {0, 0}, {300, 300});
-  window.Add<SelectableComponentContainer>();
-  std::vector<engine::TextField*> fields;
-  for (const char* name : {"first", "locked", "last"}) {
-    fields.push_back(&window.AddChild(name).Add<CustomInputField_core>());
-  }
-  fields[1]->SetInteractable(false);
-  fields[0]->Control::Select();
-  for (const size_t next : {2, 0}) {
-    frame(engine::KeyEvent{.Key = SDL_SCANCODE_TAB, .Down = true});
-    EXPECT_TRUE(fields[next]->IsEditing()) << next;
-  }
 }
 
 TEST_F(GamepadControlsTest, ArrowsSayThatMoreIsHidden) {

@@ -74,29 +74,24 @@ TEST_F(SelectionTest, FollowsTheNeighboursAndSkipsWhatCannotBeUsed) {
   left.Listen(left.OnExit, [&] { ++exits; });
   left.Enter(DOWN);
   strike(SDL_SCANCODE_RIGHT);
-  EXPECT_EQ(current(), &left) << "the first key shows where the selection is";
-  EXPECT_EQ(left.GetNode().Find<Button>()->State(), engine::ControlState::Highlighted);
-  strike(SDL_SCANCODE_RIGHT);
-  EXPECT_EQ(current(), &right);
+  EXPECT_EQ(current(), &right) << "the first key after the mouse already moves the selection";
+  EXPECT_EQ(right.GetNode().Find<Button>()->State(), engine::ControlState::Highlighted);
   EXPECT_EQ(exits, 2) << "for the other one, and for the direction";
   EXPECT_EQ(left.GetNode().Find<Button>()->State(), engine::ControlState::Normal);
   strike(SDL_SCANCODE_RIGHT);
   EXPECT_EQ(current(), &right);
 }
 
-TEST_F(SelectionTest, HearsEachPressOfTheCrossHoweverQuick) {
+TEST_F(SelectionTest, TheCrossMovesNothingUnlessItIsAskedTo) {
   auto& left = selectable("left", {0, 0});
-  auto& middle = selectable("middle", {100, 0});
-  auto& right = selectable("right", {200, 0});
-  left.Connect(RIGHT, middle);
-  middle.Connect(RIGHT, right);
-  manager.DPadIsDirectionalInput = true;
+  auto& right = selectable("right", {100, 0});
+  left.Connect(RIGHT, right);
   takeGamepad();
   left.Enter(DOWN);
-  const GamepadButtonEvent press{1, SDL_CONTROLLER_BUTTON_DPAD_RIGHT};
-  const GamepadButtonEvent release{1, SDL_CONTROLLER_BUTTON_DPAD_RIGHT, false};
-  frame(press, release);
-  frame(press, release);
+  pressPad(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
+  EXPECT_EQ(current(), &left);
+  manager.DPadIsDirectionalInput = true;
+  pressPad(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
   EXPECT_EQ(current(), &right);
 }
 
@@ -200,27 +195,6 @@ TEST_F(SelectionTest, KeysOfATextAreNoActions) {
   strike(SDL_SCANCODE_TAB);
   EXPECT_FALSE(field.IsEditing());
   EXPECT_TRUE(next.HasFocusedInputField());
-}
-
-TEST_F(SelectionTest, AnArrowThatMovesNoCaretLeavesAText) {
-  auto& name = selectable<CustomInputField_core>("name", {0, 0});
-  auto& password = selectable<CustomInputField_core>("password", {0, 100});
-  auto& button = selectable("button", {200, 0});
-  name.Connect(DOWN, password);
-  name.Connect(RIGHT, button);
-  click({10, 10});
-
-  strike(SDL_SCANCODE_DOWN);
-  EXPECT_TRUE(password.HasFocusedInputField()) << "who writes goes on writing";
-  strike(SDL_SCANCODE_UP);
-  auto& text = *name.GetNode().Find<CustomInputField_core>();
-  text.SetText("Julia");
-  strike(SDL_SCANCODE_RIGHT);
-  EXPECT_TRUE(text.IsEditing());
-  text.SetText("");
-  strike(SDL_SCANCODE_RIGHT);
-  EXPECT_EQ(current(), &button);
-  EXPECT_FALSE(text.IsEditing());
 }
 
 TEST_F(SelectionTest, AContainerFindsTheNearestElement) {
@@ -360,7 +334,7 @@ TEST_F(SelectionTest, WaitsWhileEverythingIsLoading) {
   EXPECT_TRUE(manager.CanControllerButtonsBeProceededInWindows());
 }
 
-TEST_F(SelectionTest, TheHighlightPulsesOnceAndStaysWhileItIsOfUse) {
+TEST_F(SelectionTest, TheHighlightPulsesWhileItIsOfUse) {
   auto& selectable = this->selectable("button", {0, 0});
   auto& glow = add("glow", {0, 0}, {30, 30});
   auto& graphics = selectable.GetNode().Add<SelectableComponentGraphicsUI_core>();
@@ -375,8 +349,8 @@ TEST_F(SelectionTest, TheHighlightPulsesOnceAndStaysWhileItIsOfUse) {
   EXPECT_NEAR(glow.Alpha(), 0.25f, 0.05f);
   scene.RunFrame(1.1);
   scene.RunFrame(0.1);
-  EXPECT_EQ(glow.Alpha(), 1);
-  EXPECT_FALSE(graphics.IsAnimating());
+  EXPECT_GT(glow.Alpha(), 0.9f);
+  EXPECT_TRUE(graphics.IsAnimating());
   move({300, 300});
   scene.RunFrame(1);
   scene.RunFrame(1);

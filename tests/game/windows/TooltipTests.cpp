@@ -53,17 +53,6 @@ TEST_F(TooltipTest, ComesWhenThePointerRestsAndStaysOnTheScreen) {
   EXPECT_TRUE(text.Style().ReadsTags);
 }
 
-TEST_F(TooltipTest, StaysAwayFromWhoWantsNone) {
-  const FreshSettings settings;
-  GlobalPrefs_core::Instance().SkipTooltips.Set(true);
-  move({780, 580});
-  wait(1.5);
-  EXPECT_EQ(alpha(), 0);
-  trigger.Show();
-  wait(1.5);
-  EXPECT_EQ(alpha(), 1) << "keys and gamepads ask for it";
-}
-
 TEST_F(TooltipTest, FollowsItsElementAndGoesWithIt) {
   trigger.TooltipPinnedPivot = TooltipTriggerBase::Pivot::Left;
   trigger.Show();

@@ -40,7 +40,7 @@ TEST_F(WidgetTest, AButtonGrowsUnderThePointerAndFadesWhileItIsNotAvailable) {
     move({20, 20});
     wait(0.3);
     EXPECT_FLOAT_EQ(node.GetTransform().LocalScale().x, 1.08f);
-    EXPECT_FLOAT_EQ(look.Glow->Alpha(), isAvailable ? 0.74f : 0);
+    EXPECT_FLOAT_EQ(look.Glow->Alpha(), 0.74f);
     EXPECT_FLOAT_EQ(look.Bright->Alpha(), isAvailable ? 0.5f : 0.2f);
     move({300, 300});
     wait(0.3);

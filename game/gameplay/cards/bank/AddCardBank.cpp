@@ -145,7 +145,6 @@ void AddCardBank(Node& screen) {
   auto& bank = window.View.GetNode().Add<CardBankController>();
   bank.ViewSpecificRuleLocalizationKey = "LKey_Card Bank Category";
   bank.Title = *window.Title;
-  bank.Question = *window.Title;
   Node& column = look::AddColumn(*window.Content, "Column", Spacing);
   Node& row = addRow(column);
   addSlots(row, bank);

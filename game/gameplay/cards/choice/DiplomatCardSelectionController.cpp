@@ -108,7 +108,6 @@ void AddDiplomatCardSelection(engine::Node& screen) {
   selection.ViewSpecificRuleLocalizationKey = "LKey_Personality Cards Category";
   selection.Choice = AddCardChoice(*window.Content);
   selection.Title = *window.Title;
-  selection.Question = *window.Title;
 }
 
 }  // namespace game

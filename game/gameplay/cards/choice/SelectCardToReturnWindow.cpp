@@ -18,8 +18,8 @@ void SelectCardToReturnWindow::OnCreated() {
 }
 
 void SelectCardToReturnWindow::Setup(const std::vector<Entity>& cards) {
-  Question->SetText(WithHeadline(LanguageManager::GetLocalized("LKey_Returnus"),
-                                 LanguageManager::GetLocalized("LKey_Returnus_desc_0")));
+  Title->SetText(WithHeadline(LanguageManager::GetLocalized("LKey_Returnus"),
+                              LanguageManager::GetLocalized("LKey_Returnus_desc_0")));
   Choice->Show({{"", cards}});
   DefaultSelectable = Choice->FirstSelectable();
   SelectDefaultSelectable();
@@ -29,7 +29,7 @@ void AddSelectCardToReturn(engine::Node& screen) {
   GameWindow window(screen, "SelectCardToReturn", {}, WindowSize);
   auto& selection = window.View.GetNode().Add<SelectCardToReturnWindow>();
   selection.ViewSpecificRuleLocalizationKey = "LKey_ForumTiles Playing Subcategory";
-  selection.Question = *window.Title;
+  selection.Title = *window.Title;
   selection.Choice = AddCardChoice(*window.Content);
 }
 

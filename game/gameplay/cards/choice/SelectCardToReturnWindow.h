@@ -8,6 +8,7 @@ namespace game {
 /// The window in which the player chooses one of his played cards. A forum tile returns it to his hand.
 class SelectCardToReturnWindow : public ISelectCardToReturnWindow {
 public:
+  engine::Ref<engine::Label> Title;
   engine::Ref<CardChoice> Choice;
 
   void Setup(const std::vector<Entity>& cards) override;

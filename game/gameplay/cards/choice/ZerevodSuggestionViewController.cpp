@@ -50,7 +50,6 @@ void AddZerevodSuggestion(engine::Node& screen) {
   suggestion.Choice = AddCardChoice(*window.Content);
   suggestion.Choice->Toggles = false;
   suggestion.Title = *window.Title;
-  suggestion.Question = *window.Title;
 }
 
 }  // namespace game

@@ -94,7 +94,6 @@ void AddSelectSingleGoodWindow(engine::Node& screen) {
   window.Header = *frame.Title;
   engine::Node& column = AddContent(frame);
   window.Description = trade::AddLine(column, "Description");
-  window.Question = window.Description;
   window.Goods = AddChoices(column);
   window.Goods->Add<engine::ToggleGroup>().AllowsNone = true;
 }

@@ -117,7 +117,6 @@ void AddTradeWindow(Node& screen) {
   note.Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = look::SmallTextSize; });
   window.AdditionalDescription = note;
   window.Instruction = AddLine(column, "Instruction");
-  window.Question = window.Instruction;
   addGoods(column, window);
   addTrade(column, window);
   for (auto* selectable : column.FindAllBelow<SelectableComponentUI>(engine::Search::All)) {

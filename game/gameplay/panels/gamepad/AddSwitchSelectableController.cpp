@@ -22,17 +22,16 @@ void AddSwitchSelectableController(engine::Node& screen) {
   controller.UpperPanel = upper;
   controller.PlayerPanel = player;
   const auto add = [&](SelectableArea area, engine::Node& node, const char* button, const glm::vec2& corner,
-                       const glm::vec2& offset, bool isFromMap = false) {
-    controller.Signs.push_back({area, AddGamepadPicture(node, button, corner, offset), isFromMap});
+                       const glm::vec2& offset) {
+    controller.Signs.push_back({area, AddGamepadPicture(node, button, corner, offset)});
   };
   add(SelectableArea::LeftPanel, left.GetNode(), "XboxOne_Dpad_Left", {1, 1}, {0, -60});
   add(SelectableArea::UpperPanel, upper.GetNode(), "XboxOne_Dpad_Up", {0.5f, 0}, {0, -12});
-  // These button icons are above the panel, because gains and payments are shown beside it.
+  // This button icon is above the panel, because gains and payments are shown beside it.
   add(SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Dpad_Down", {0.5f, 1}, {0, 0});
-  add(SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Press_Right_Stick", {0.5f, 1}, {0, 0}, true);
   if (auto* hand = screen.FindBelow<PlayersCardsPanel>(engine::Search::All)) {
     AddGamepadSign(hand->DiscardedSwitch->GetNode(), "XboxOne_Press_Left_Stick", {0.5f, 1});
-    // To the left of the first card, the D-pad leads to the player's coins and goods.
+    // To the left of the first card, the selection reaches the player's coins and goods.
     auto& goods = player.GetNode().Add<SelectableComponentContainer>();
     hand->Row->Find<SelectableComponentContainer>()->Connect(NavigationDirection::LEFT, goods);
   }

@@ -5,7 +5,6 @@
 
 #include "engine/interface/Canvases.h"
 #include "engine/scene/Scene.h"
-#include "game/gameplay/board/camera/GamepadMapCursorController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -54,8 +53,6 @@ bool selectFirst(const engine::Component& part) {
 
 void SwitchSelectableController::OnEnabled() {
   auto& input = PadlinkDozezInputManager::Instance();
-  // In a game, the D-pad leads from area to area. In menus it moves the selection.
-  input.DPadIsDirectionalInput = false;
   ListenWhileEnabled(input.OnButtonDown, [this](ActionType action, int) { onButtonDown(action); });
   ListenWhileEnabled(input.OnCurrentSelectableComponentChanged, &SwitchSelectableController::followSelection);
   ListenWhileEnabled(input.OnControllTypeChanged, [this](ControllType type) {
@@ -67,39 +64,10 @@ void SwitchSelectableController::OnEnabled() {
   refreshSigns();
 }
 
-bool SwitchSelectableController::stepOnMap(const glm::vec2& way) const {
-  auto* cursor = GetScene().Find<GamepadMapCursorController>();
-  return area == SelectableArea::Map && cursor && cursor->Step(way);
-}
-
-/// Selects the next card in this direction. Returns false if there is none; then the D-pad leads to another area.
-bool SwitchSelectableController::stepInHand(const glm::vec2& way) const {
-  const auto& input = PadlinkDozezInputManager::Instance();
-  const auto* selected = input.CurrentSelectedComponent();
-  if (area != SelectableArea::PlayerPanel || !selected || !input.ShouldShowSelection() || way.x == 0) return false;
-  const auto direction = way.x < 0 ? NavigationDirection::LEFT : NavigationDirection::RIGHT;
-  auto* next = selected->GetSelectableInDirection(direction);
-  // The first and the last card are neighbours for the stick. The D-pad leads out of the hand there.
-  const auto xOf = [](const SelectableComponent& card) { return card.GetNode().GetTransform().Position().x; };
-  return next && (xOf(*next) - xOf(*selected)) * way.x > 0 && next->Enter(direction);
-}
-
-/// Whether the D-pad moves the selection, as in a window. The details of a card and its menu count as windows.
-bool SwitchSelectableController::isInWindow() const {
-  const auto& hand = windows().PlayersCardsPanel();
-  return area == SelectableArea::Window || (area == SelectableArea::PlayerPanel &&
-                                            (hand.IsCardDetailsPanelVisible() || hand.IsChooseOptionPanelVisible()));
-}
-
 void SwitchSelectableController::onButtonDown(ActionType action) {
-  // In the chat, pop-ups and lists, the D-pad only moves the selection.
   const bool isForOthers = !PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows();
   if (windows().IsCovered() || isForOthers) return;
   using enum ActionType;
-  constexpr std::pair<ActionType, glm::vec2> Cross[] = {
-      {NavigationLeft, {-1, 0}}, {NavigationRight, {1, 0}}, {NavigationUp, {0, 1}}, {NavigationDown, {0, -1}}};
-  const auto* way = std::ranges::find(Cross, action, &std::pair<ActionType, glm::vec2>::first);
-  if (way != std::end(Cross) && (isInWindow() || stepOnMap(way->second) || stepInHand(way->second))) return;
   switch (action) {
     case NavigationRight:
       // From the left panel, this button leads back. From all other areas, it leads to the chat.
@@ -308,7 +276,6 @@ void SwitchSelectableController::OnUpdate() {
   if (const bool isCovered = windows().IsCovered(); std::exchange(wasCovered, isCovered) != isCovered) refreshSigns();
   restInHand();
   auto& input = PadlinkDozezInputManager::Instance();
-  input.IsDPadInWindow = isInWindow();
   if (input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || windows().IsCovered()) return;
   enterNewWindow();
   if (!hasGamepad()) return;
@@ -392,8 +359,7 @@ bool SwitchSelectableController::selectUpperPanel() {
 void SwitchSelectableController::refreshSigns() {
   for (const auto& sign : Signs) {
     const bool isHand = sign.Area == SelectableArea::PlayerPanel;
-    sign.Picture->GetNode().SetActive(hasGamepad() && !wasCovered && sign.Area != area && !isInWindow() &&
-                                      sign.IsFromMap == choosesOnMap() && !(isHand && isTurnAsPartner));
+    sign.Picture->GetNode().SetActive(hasGamepad() && !wasCovered && sign.Area != area && !(isHand && isTurnAsPartner));
   }
 }
 

@@ -15,10 +15,8 @@ class ViewController;
 class ViewControllersManager;
 
 /// Navigation between the areas of the screen with a gamepad or the keyboard. The D-pad leads to an area, and a press
-/// of the right stick to the map and back. While the player chooses on the map, the D-pad moves from place to place
-/// there. In a window, the D-pad moves the selection, and in the hand it first moves from card to card. On the
-/// keyboard, Tab leads to the next area. The current area always follows the selection, even if other code has moved
-/// the selection.
+/// of the right stick to the map and back. On the keyboard, Tab leads to the next area. The current area always follows
+/// the selection, even if other code has moved the selection.
 class SwitchSelectableController : public engine::Component, public ISwitchSelectableController {
 public:
   // The panels to which the navigation leads.
@@ -30,9 +28,6 @@ public:
   struct Sign {
     SelectableArea Area = SelectableArea::Invalid;
     engine::Ref<engine::PictureView> Picture;
-    /// Whether this is the button to press while the player chooses on the map. At other times another button leads to
-    /// the area.
-    bool IsFromMap = false;
   };
   std::vector<Sign> Signs;
 
@@ -51,10 +46,6 @@ protected:
 
 private:
   void onButtonDown(ActionType action);
-  bool isInWindow() const;
-  bool choosesOnMap() const { return area == SelectableArea::Map && actionOnMap; }
-  bool stepOnMap(const glm::vec2& way) const;
-  bool stepInHand(const glm::vec2& way) const;
   void toggleMap();
   void turnLeftPanel(int step);
   void switchCards();

@@ -206,31 +206,25 @@ void OnlineRoomWindow::OnJoinButtonClicked() {
 void OnlineRoomWindow::chooseColor() {
   const auto seats = rooms().Seats();
   const auto free = GetUntakenPlayerColorsList(seats);
-  const auto own = ownColor(seats);
-  if (free.size() == 1 && own == PlayerColor::Invalid) return take({free.front(), NoSlot});
+  if (free.size() == 1 && ownColor(seats) == PlayerColor::Invalid) return take({free.front(), NoSlot});
   const auto flags = GetAvailablePlayerColorsFlagsArray(seats);
   PopUpWindowPlayerSelectIcon::Instance().Show(std::vector<bool>(flags.begin(), flags.end()),
-                                               engine::BoundTo(*this,
-                                                               [this, own](bool confirmed, PlayerColor color) {
-                                                                 if (confirmed && color != own) take({color, NoSlot});
-                                                               }),
-                                               own);
+                                               engine::BoundTo(*this, [this](bool confirmed, PlayerColor color) {
+                                                 if (confirmed) take({color, NoSlot});
+                                               }));
 }
 
 void OnlineRoomWindow::chooseColorInTeam(int32_t most) {
   const auto seats = rooms().Seats();
-  const auto own = ownColor(seats);
   PopUpWindowPlayerSelectIconWithTeam::Instance().Show(
       GetTeamData(seats, most),
-      engine::BoundTo(*this,
-                      [this, most, own](bool confirmed, PlayerColor color, GroupColor group) {
-                        if (!confirmed || color == own) return;
-                        const int32_t slot = freeSlotOf(GetTeamData(rooms().Seats(), most), color, group);
-                        if (slot != NoSlot) return take({color, slot});
-                        // Another player has taken the place meanwhile, so the user has to choose again.
-                        StartRoutine(engine::Later(engine::NextFrame(), [this, most] { chooseColorInTeam(most); }));
-                      }),
-      own);
+      engine::BoundTo(*this, [this, most](bool confirmed, PlayerColor color, GroupColor group) {
+        if (!confirmed) return;
+        const int32_t slot = freeSlotOf(GetTeamData(rooms().Seats(), most), color, group);
+        if (slot != NoSlot) return take({color, slot});
+        // Another player has taken the place meanwhile, so the user has to choose again.
+        StartRoutine(engine::Later(engine::NextFrame(), [this, most] { chooseColorInTeam(most); }));
+      }));
 }
 
 void OnlineRoomWindow::take(const ChosenSeat& seat) {

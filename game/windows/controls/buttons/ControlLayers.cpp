@@ -20,8 +20,6 @@ void setAlpha(const engine::Ref<engine::Graphic>& graphic, float alpha) {
 }  // namespace
 
 void ControlLayers::showAvailability(bool available) {
-  // Ends the glow of a control that has become unavailable under a resting pointer.
-  if (!available && !isGlowForced) FadeLayer(Glow, 0, AnimationTime);
   if (NonInteractablilityBahaviorType == CustomNonInteractablilityBahaviorType::ReduceAlpha) showAlphas(available);
   if (NonInteractablilityBahaviorType == CustomNonInteractablilityBahaviorType::ReduceIconAlpha) {
     setAlpha(Icon, available ? 1 : DisabledAlpha);
@@ -51,7 +49,7 @@ void ControlLayers::showPointer(engine::Node& node, bool isOver, bool available)
   wasPointedAt = true;
   if (ExpandOnHover) ScaleTo(node, isOver ? BiggerSize : 1, AnimationTime);
   if (isGlowForced) return;
-  FadeLayer(Glow, isOver && available ? GlowAlpha : 0, AnimationTime);
+  FadeLayer(Glow, isOver ? GlowAlpha : 0, AnimationTime);
   FadeLayer(Texture, isOver ? GlowingTextureAlpha : 1, AnimationTime);
   if (!isOver || available) FadeLayer(Bright, isOver ? BrightAlpha : 0, AnimationTime);
 }

@@ -124,8 +124,7 @@ std::optional<glm::vec2> SignOfConfirm::findPlace() const {
     return area.Min + findCorner(*canvas, area, selected->SignCorner) * area.Size;
   }
   const auto& cursor = input.GamepadMapCursorController;
-  if (!cursor || !cursor->IsCursorActive()) return {};
-  return cursor->GetSignPosition();
+  return cursor ? cursor->GetSignPosition() : std::nullopt;
 }
 
 void SignOfConfirm::OnLateUpdate() {

@@ -1,10 +1,8 @@
 #include "game/windows/controls/fields/CustomInputField_core.h"
 
-#include <algorithm>
-
 #include "engine/scene/Scene.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
-#include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/input/SelectableComponent.h"
 
 namespace game {
 
@@ -22,17 +20,6 @@ engine::Control* neighbourOf(const engine::TextField& field) {
     if (auto* other = next ? next->GetNode().Find<engine::TextField>() : nullptr) return other;
   }
   return nullptr;
-}
-
-/// The next text field of the window in which the user can write. The first one follows the last one.
-engine::Control* nextInWindow(const engine::TextField& field) {
-  const auto* window = field.GetNode().FindAbove<SelectableComponentContainer>();
-  if (!window) return nullptr;
-  auto fields = window->GetNode().FindAllBelow<engine::TextField>();
-  std::erase_if(fields, [](const engine::TextField* each) { return !each->IsInteractable(); });
-  const auto own = std::ranges::find(fields, &field);
-  if (own == fields.end()) return nullptr;
-  return own + 1 == fields.end() ? fields.front() : own[1];
 }
 
 }  // namespace
@@ -77,9 +64,7 @@ void CustomInputField_core::editEnded(End how) {
 }
 
 void CustomInputField_core::selectNext() {
-  engine::Control* next = neighbourOf(*this);
-  if (!next) next = nextInWindow(*this);
-  if (next) next->Select();
+  if (auto* next = neighbourOf(*this)) next->Select();
 }
 
 }  // namespace game

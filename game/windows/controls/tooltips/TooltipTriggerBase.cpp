@@ -3,7 +3,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Toggle.h"
-#include "game/foundation/GlobalPrefs_core.h"
 #include "game/windows/controls/tooltips/TooltipBase.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
@@ -34,7 +33,6 @@ void TooltipTriggerBase::OnEnabled() {
 }
 
 void TooltipTriggerBase::OnPointerEnter(engine::Pointer&) {
-  if (GlobalPrefs_core::Instance().SkipTooltips.Get()) return;
   // If the pointer returns within a frame, the tooltip is not shown again.
   if (!pointerDown && GetScene().GetClock().Frame() - onExitFrameNumber > 1) Show();
 }

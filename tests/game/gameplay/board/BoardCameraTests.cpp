@@ -201,7 +201,8 @@ TEST_P(BoardCamera, AGamepadClicksWhatItsCursorPointsAt) {
   engine::Node& screen = game.AddChild("screen");
   screen.Add<engine::Canvas>();
   AddGamepadMapCursor(screen, *camera, *canvas);
-  const auto& cursor = *scene.Find<GamepadMapCursorController>();
+  auto& cursor = *scene.Find<GamepadMapCursorController>();
+  cursor.ResetCursorPosition();
   const auto play = [&](engine::InputEvent event) {
     scene.Service<engine::Input>().Play(std::move(event));
     scene.RunFrame(0.01);

@@ -240,8 +240,7 @@ TEST(FishMarketWindow, LeadsAlongTheMarketWithKeys) {
     const auto* counter = selected ? selected->GetNode().Find<FishMarketCounterView>() : nullptr;
     return counter ? counter->Place().Spot : -1;
   };
-  // The first key only shows the selection, which begins after the player's token.
-  EXPECT_EQ(strike(SDL_SCANCODE_RIGHT), FishMarket::Start + 1);
+  // The selection begins after the player's token.
   std::vector<int32_t> way;
   for (int i = 0; i < 7; ++i) way.push_back(strike(SDL_SCANCODE_RIGHT));
   EXPECT_THAT(way, testing::ElementsAre(4, 5, 6, 7, 8, 9, 0));

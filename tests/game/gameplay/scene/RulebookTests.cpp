@@ -21,6 +21,14 @@ struct RulebookInTheMenu : GameSceneTest {
       wait(0.1);
     }
   }
+  void step(const glm::vec2& way) {
+    auto& input = scene.Service<engine::Input>();
+    for (const glm::vec2& stick : {way, glm::vec2(0)}) {
+      input.Play(engine::GamepadAxisEvent{7, SDL_CONTROLLER_AXIS_LEFTX, stick.x});
+      input.Play(engine::GamepadAxisEvent{7, SDL_CONTROLLER_AXIS_LEFTY, stick.y});
+      wait(0.1);
+    }
+  }
 };
 
 struct RulebookInAGame : RulebookInTheMenu {
@@ -70,13 +78,13 @@ TEST_F(RulebookInTheMenu, LetsAGamepadGoFromTheIndexToALinkAndBack) {
   };
   EXPECT_EQ(selected(), tabOf("LKey_Scoring Category"));
 
-  tap(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
-  tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  step({1, 0});
+  step({0, -1});
   const auto* link = selected();
   EXPECT_TRUE(link->GetNode().IsBelow(*book.Page));
-  tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
+  step({-1, 0});
   EXPECT_EQ(selected(), tabOf("LKey_Scoring Category"));
-  tap(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
+  step({1, 0});
   EXPECT_EQ(selected(), link) << "the selection returns to the link that it has left";
 
   tap(SDL_CONTROLLER_BUTTON_RIGHTSHOULDER);

@@ -39,7 +39,7 @@ struct Lesson : GameSceneTest {
   }
 
   void start() {
-    clickOn(scene.Find<MainMenuWhiteBarButtons>()->Tutorial->GetNode());
+    clickOn(scene.Find<MainMenuWhiteBarButtons>()->PlayTutorial->GetNode());
     load();
     settle();
   }

@@ -28,11 +28,15 @@ struct LobbyTest : OnlineMenuTest {
   LobbyWindow& lobby = find<LobbyWindow>();
 
   void openLobby() { clickOn(*menu->GetNode().FindChild("MainMenu/Strip/Content/Online/Lobby")); }
-  RoomSettingsWindow& openRoomSettings() {
-    openLobby();
+  void chooseMapAndModules() {
     clickOn(lobby.CreateNewGameButton->GetNode());
+    find<MapSelectionWindow>().SelectFirst();
     confirm(find<MapSelectionWindow>());
     confirm(find<ModulesWindow>());
+  }
+  RoomSettingsWindow& openRoomSettings() {
+    openLobby();
+    chooseMapAndModules();
     return find<RoomSettingsWindow>();
   }
   static std::vector<std::string> shown(const LobbyWindow::Tab& tab) {
@@ -84,9 +88,7 @@ TEST_F(LobbyTest, LeadsANewcomerFromTheMenuToHisRoom) {
   EXPECT_EQ(server.Account.DisplayName, "livia") << "one name is enough";
   EXPECT_EQ(find<SignInWindow>().MailOrUsernameInputField->Text(), "") << "the next sign-in proposes her name";
 
-  clickOn(lobby.CreateNewGameButton->GetNode());
-  confirm(find<MapSelectionWindow>());
-  confirm(find<ModulesWindow>());
+  chooseMapAndModules();
   ASSERT_EQ(openWindow(), "RoomSettings ");
   confirm(find<RoomSettingsWindow>());
   EXPECT_EQ(openWindow(), "OnlineRoom ");
