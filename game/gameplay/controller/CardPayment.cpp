@@ -1,7 +1,6 @@
 #include "game/gameplay/controller/CardPayment.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/rules/cards/BuyCardFromBankSystem.h"
@@ -73,18 +72,6 @@ std::vector<StorehouseGoodStatus> CardPayment::Preview() const {
     free[static_cast<size_t>(i)]->BadgeType = GoodType::ANY;
   }
   return preview;
-}
-
-int32_t CardPayment::Worth() const {
-  int32_t worth = 0;
-  std::vector<int32_t> free;
-  for (const auto& good : goods) {
-    const int32_t value = EnumsLogic::GetValue(good.GoodType, true);
-    if (isFree(good)) free.push_back(value);
-    if (good.Type == TO_DISCARD) worth += value;
-  }
-  std::ranges::sort(free);
-  return std::accumulate(free.begin(), free.begin() + anyGoods, worth);
 }
 
 CardPayment PaymentFor(const ReadableGame& model, int32_t playerId, const std::vector<Entity>& cards) {

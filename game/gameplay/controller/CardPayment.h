@@ -25,8 +25,6 @@ public:
   /// The slots of the storehouse, with the reserved goods marked as leaving. Goods for GoodType::ANY are only marked if
   /// the player has no choice which ones he gives.
   std::vector<StorehouseGoodStatus> Preview() const;
-  /// The worth of the reserved goods in coins. For GoodType::ANY, the cheapest remaining goods are counted.
-  int32_t Worth() const;
 
 private:
   /// The number of goods that can still be reserved.

@@ -99,7 +99,7 @@ bool GameplayController::askBeforeClosing() {
 
 void GameplayController::openTutorial() {
   AbortGame();
-  if (isOnline()) windows->MultiplayerHelper().LeaveRoom();
+  if (isOnline()) windows->MultiplayerHelper().LeaveRoom(false);
   GameDataManager_core::MakeAutoSave();
   StartTutorial();
 }
@@ -108,7 +108,7 @@ void GameplayController::exitToMenu() {
   AbortGame();
   reloadedWithError = false;
   const bool isInRoom = model && isOnline();
-  if (isInRoom) windows->MultiplayerHelper().LeaveRoom();
+  if (isInRoom) windows->MultiplayerHelper().LeaveRoom(false);
   SceneLoader_core::Instance().LoadMainMenu(true, isInRoom ? WindowToLoad::Lobby : WindowToLoad::MainMenu);
 }
 

@@ -6,6 +6,7 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/windows/IFinalWindows.h"
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/scene/GameChat.h"
@@ -225,6 +226,10 @@ void AddGameplaySamples(Samples& samples) {
               [](engine::Node& scene) { scene.FindBelow<GameplayController>()->PlayReplay(); });
   const SampleGame end{.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Seats = 4};
   samples.Add("Scenes/Gameplay", "The end", end);
+  samples.Add("Scenes/Gameplay", "Points are counted at the end", end, [](engine::Node& game) {
+    game.FindBelow<IFinalScoringController>(engine::Search::All)->Close(false);
+    game.FindBelow<IFinalScreenViewController>(engine::Search::All)->Open(false);
+  });
   samples.Add("Scenes/Gameplay", "Chats at the end", end,
               [](engine::Node& game) { chat(game, ChatAndNotificationsWindowState::ROOM_CHAT); });
 }

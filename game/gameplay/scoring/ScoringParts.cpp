@@ -19,10 +19,20 @@ namespace {
 
 constexpr glm::vec4 Metals[PlacesWithLaurels] = {
     ColorExtender::FromBytes(255, 203, 74),
-    ColorExtender::FromBytes(191, 196, 205),
-    ColorExtender::FromBytes(205, 128, 74),
+    ColorExtender::FromBytes(155, 155, 155),
+    ColorExtender::FromBytes(153, 80, 40),
 };
 constexpr glm::vec4 Green = ColorExtender::FromBytes(139, 168, 72);
+
+constexpr std::pair<ScoringType, glm::vec4> Gods[] = {
+    {ScoringType::Vesta, ColorExtender::FromBytes(149, 84, 135)},
+    {ScoringType::Jupiter, ColorExtender::FromBytes(85, 149, 206)},
+    {ScoringType::Saturnus, ColorExtender::FromBytes(255, 194, 61)},
+    {ScoringType::Mercurius, ColorExtender::FromBytes(188, 98, 0)},
+    {ScoringType::Mars, ColorExtender::FromBytes(245, 145, 102)},
+    {ScoringType::Minerva, ColorExtender::FromBytes(196, 191, 63)},
+    {ScoringType::Venus, ColorExtender::FromBytes(42, 164, 87)},
+};
 
 std::string nameOf(const ReadableGame& model, int32_t playerId) {
   return model.GetComponentData<Name>(model.GetPlayerEntityWithID(playerId)).Value.String();
@@ -32,6 +42,11 @@ std::string nameOf(const ReadableGame& model, int32_t playerId) {
 
 glm::vec4 ColorOfPlace(int32_t place) {
   return place >= 1 && place <= PlacesWithLaurels ? Metals[place - 1] : Green;
+}
+
+glm::vec4 ColorOfSource(ScoringType source) {
+  const auto* god = std::ranges::find(Gods, source, &std::pair<ScoringType, glm::vec4>::first);
+  return god == std::end(Gods) ? look::Ink : god->second;
 }
 
 void LaurelledNumber::Show(int32_t number, int32_t place) const {

@@ -22,6 +22,8 @@ namespace game::scoring {
 /// The colour for a place in the ranking, from 1: gold, silver, bronze, and green for all others.
 glm::vec4 ColorOfPlace(int32_t place);
 constexpr int32_t PlacesWithLaurels = 3;
+/// The colour behind a source of points: each god has his own, and all others share one.
+glm::vec4 ColorOfSource(ScoringType source);
 
 /// A number between the two halves of a laurel.
 struct LaurelledNumber {

@@ -82,8 +82,8 @@ void OnlineGame::MarkCurrentRoomUnreadNotificationsAsRead() {
   service->Talk.MarkCurrentRoomNotificationsAsRead();
 }
 
-void OnlineGame::LeaveRoom() {
-  service->Rooms.LeaveRoom(false);
+void OnlineGame::LeaveRoom(bool abandon) {
+  service->Rooms.LeaveRoom(abandon);
 }
 
 bool OnlineGame::RenewSession(bool rejoinToRoom) {

@@ -24,7 +24,7 @@ public:
   bool IsGameEnededInRoomProps() const override;
   int64_t MoveUntil() const override;
   void MarkCurrentRoomUnreadNotificationsAsRead() override;
-  void LeaveRoom() override;
+  void LeaveRoom(bool abandon) override;
   bool RenewSession(bool rejoinToRoom) override;
   std::string WhyDisconnected() const override { return service->Account.WhyDisconnected(); }
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const override;

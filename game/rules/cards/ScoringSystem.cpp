@@ -43,7 +43,7 @@ std::vector<PlayerScoringData> ScoringSystem::generateScoringForAllPlayers() con
   const int32_t players = GetWorld().GetSystem<PlayersSystem>().GetPlayersCount();
   std::vector<PlayerScoringData> scoring;
   for (int32_t player = 0; player < players; ++player) {
-    scoring.push_back(GetScoringWith(player, {}, 0));
+    scoring.push_back(generateScoring(player));
     scoring.back().DistanceToPreafectusMagnusTag =
         title.GetDistanceToPreafectusMagnusTagWithGivenOrderId(player, holder);
   }
@@ -54,16 +54,9 @@ std::vector<PlayerScoringData> ScoringSystem::generateScoringForAllPlayers() con
   return scoring;
 }
 
-PlayerScoringData ScoringSystem::GetScoringWith(int32_t playerId, const std::vector<Entity>& moreCards,
-                                                int32_t price) const {
-  auto cards = GetWorld().GetSystem<PlayerCardsSystem>().GetAllPlayersCards(playerId);
-  cards.insert(cards.end(), moreCards.begin(), moreCards.end());
-  return generateScoring(playerId, cards, wealthOf(playerId) - price);
-}
-
-PlayerScoringData ScoringSystem::generateScoring(int32_t playerId, const std::vector<Entity>& cards,
-                                                 int32_t wealth) const {
+PlayerScoringData ScoringSystem::generateScoring(int32_t playerId) const {
   auto& world = GetWorld();
+  const auto cards = world.GetSystem<PlayerCardsSystem>().GetAllPlayersCards(playerId);
   const auto& cities = world.GetSystem<CitiesSystem>();
   const auto& players = world.GetSystem<PlayersSystem>();
   const Entity player = players.GetPlayerEntityWithID(playerId);
@@ -78,7 +71,7 @@ PlayerScoringData ScoringSystem::generateScoring(int32_t playerId, const std::ve
     god.CardsCount = countOf(cards, god.ScoringType());
     count = value;
   };
-  score(scoring.VestaScoringData, scoring.VestaScoringData.CoinsCount, wealth);
+  score(scoring.VestaScoringData, scoring.VestaScoringData.CoinsCount, wealthOf(playerId));
   score(scoring.JupiterScoringData, scoring.JupiterScoringData.CitiesCount,
         sizeOf(cities.GetAllCitiesWithHouseOfPlayerExcludingOneProducedGood(playerId, GoodType::BRICK)));
   score(scoring.SaturnusScoringData, scoring.SaturnusScoringData.ProvinceCount,

@@ -15,14 +15,12 @@ public:
   const std::vector<PlayerScoringData>& GetScoring() const;
   /// The score of one player; null if there is no such player.
   const PlayerScoringData* GetScoring(int32_t playerId) const;
-  /// The score that the player would have with these additional cards, after paying goods that are worth `price` coins.
-  PlayerScoringData GetScoringWith(int32_t playerId, const std::vector<Entity>& moreCards, int32_t price) const;
   void MakeCachedScoringDirty() { cachedScoring.clear(); }
 
   std::vector<PlayerScoringData> generateScoringForAllPlayers() const;
 
 private:
-  PlayerScoringData generateScoring(int32_t playerId, const std::vector<Entity>& cards, int32_t wealth) const;
+  PlayerScoringData generateScoring(int32_t playerId) const;
   int32_t countOf(const std::vector<Entity>& cards, ScoringType god) const;
   int32_t wealthOf(int32_t playerId) const;
   MinervaScoringData getScoringForMinerva(int32_t playerId, const std::vector<Entity>& cards) const;

@@ -63,8 +63,13 @@ bool SystemsOnStage::IsGameEnededInRoomProps() const {
   return label && label->roomLobbyState == RoomLobbyState::GameEnded;
 }
 
-void SystemsOnStage::LeaveRoom() {
-  systems.Lobby.LeaveRoom(GetCurrentRoomID());
+void SystemsOnStage::LeaveRoom(bool abandon) {
+  const auto room = GetCurrentRoomID();
+  if (abandon) {
+    systems.Lobby.AbandonRoom(room);
+  } else {
+    systems.Lobby.LeaveRoom(room);
+  }
 }
 
 std::optional<Seat> SystemsOnStage::CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const {

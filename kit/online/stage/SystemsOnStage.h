@@ -34,7 +34,7 @@ public:
   int64_t MoveUntil() const override { return 0; }
   /// Does nothing: the server marks the notifications when the user enters the room.
   void MarkCurrentRoomUnreadNotificationsAsRead() override {}
-  void LeaveRoom() override;
+  void LeaveRoom(bool abandon) override;
   std::string WhyDisconnected() const override { return "LKey_Core_CouldNotConnect"; }
   bool RenewSession(bool rejoinToRoom) override { return systems.RenewSession.RenewSession(rejoinToRoom); }
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const override;

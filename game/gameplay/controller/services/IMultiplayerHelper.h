@@ -44,8 +44,9 @@ public:
   /// limit. The value changes shortly after each move.
   virtual int64_t MoveUntil() const = 0;
   virtual void MarkCurrentRoomUnreadNotificationsAsRead() = 0;
-  /// Leaves the room. The player keeps his seat, except in a live game (with a time limit of minutes) that isn't over.
-  virtual void LeaveRoom() = 0;
+  /// Leaves the room. With `abandon`, and in a live game (with a time limit of minutes) that isn't over, the player
+  /// also gives up his seat, and the game disappears from his list.
+  virtual void LeaveRoom(bool abandon) = 0;
   /// Tries to connect to the server again. Returns whether an attempt was started.
   virtual bool RenewSession(bool rejoinToRoom) = 0;
   /// The text key of the reason why the connection was lost.
@@ -78,7 +79,7 @@ struct IMultiplayerHelper::StandIn : IMultiplayerHelper {
   bool IsGameEnededInRoomProps() const override { return false; }
   int64_t MoveUntil() const override { return 0; }
   void MarkCurrentRoomUnreadNotificationsAsRead() override {}
-  void LeaveRoom() override {}
+  void LeaveRoom(bool) override {}
   bool RenewSession(bool) override { return false; }
   std::string WhyDisconnected() const override { return "LKey_Core_CouldNotConnect"; }
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t) const override { return {}; }

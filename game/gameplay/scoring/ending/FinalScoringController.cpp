@@ -20,10 +20,10 @@
 #include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 #include "game/rules/cards/PointSources.h"
+#include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
-#include "game/services/media/SpritesManager_core.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
@@ -95,8 +95,6 @@ void addCaptions(Node& table, int32_t round, const std::vector<ScoringType>& bon
   addCaption(column, FinalLines.Head, LocalizationHelper::GetRoundNumber(round), nullptr);
   addCaption(column, FinalLines.Total, LanguageManager::GetLocalized("LKey_Summary"), nullptr);
   if (inTeams) addCaption(column, FinalLines.Line, LanguageManager::GetLocalized("LKey_Sort_Players"), nullptr);
-  addCaption(column, FinalLines.Line, LanguageManager::GetLocalized("LKey_Scoring Types Subcategory"),
-             SpritesManager_core::GetSprite("ic_laurel"));
   for (const ScoringType bonus : bonuses) {
     addCaption(column, FinalLines.Line, LocalizationHelper::GetLocalizedGroupScoringName(bonus),
                SpritesManager::GetIconForScoringTypeSmall(bonus, inTeams));
@@ -155,7 +153,9 @@ void FinalScoringController::FitToScreen() {
 
 void FinalScoringController::goToMenu() {
   const auto& model = GameOf(*this);
-  if (model.GameNetworkMode() == GameNetworkMode::Online) windows().MultiplayerHelper().LeaveRoom();
+  if (model.GameNetworkMode() == GameNetworkMode::Online) {
+    windows().MultiplayerHelper().LeaveRoom(model.GetSystem<GameDataSystem>().IsGameEnded());
+  }
   SceneLoader_core::Instance().LoadMainMenu(model.GameModeType() != GameModeType::Tutorial);
 }
 

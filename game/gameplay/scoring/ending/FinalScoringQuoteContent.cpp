@@ -26,7 +26,9 @@ constexpr ScoringType AllScoringTypes[] = {
 };
 
 std::string quoteOf(ScoringType source) {
-  return fmt::format("<b>{}</b>\n{}", LocalizationHelper::GetLocalizedGroupScoringName(source),
+  const std::string title = source == ScoringType::Tolvarine ? LanguageManager::GetLocalized("LKey_Tolvarine Paragraph")
+                                                             : LocalizationHelper::GetLocalizedGroupScoringName(source);
+  return fmt::format("<b>{}</b>\n{}", title,
                      LanguageManager::GetLocalized(fmt::format("LKey_{} Paragraph 01", NameOf(source))));
 }
 

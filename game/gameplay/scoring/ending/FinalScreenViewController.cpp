@@ -1,7 +1,5 @@
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <cmath>
 
@@ -9,24 +7,18 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/Properties.h"
-#include "engine/interface/SameTextSize.h"
 #include "engine/motion/Motion.h"
-#include "engine/motion/Places.h"
 #include "game/catalogue/LocalizationHelper.h"
-#include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
-#include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/scoring/ScoringParts.h"
-#include "game/gameplay/scoring/ending/ScoreColumn.h"
-#include "game/gameplay/scoring/points/ScoreDetails.h"
-#include "game/rules/cards/PointSources.h"
+#include "game/gameplay/scoring/ending/BannerViewController.h"
+#include "game/gameplay/scoring/ending/LaurelsAndCounterViewController.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/shell/menu/HarbourView.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
@@ -39,22 +31,19 @@ namespace game {
 
 namespace {
 
-/// Seconds for each god, and seconds in which his points are added to the columns.
-constexpr double StepTime = 1.5;
-constexpr double GrowTime = 0.9;
-constexpr float Margin = 30;
+constexpr int32_t PlacesOnPodium = 3;
+constexpr double BannerDelay = 0.4;
+constexpr double FadeTime = 0.6;
+constexpr double ZoomTime = 4;
+constexpr float FirstZoom = 1 / 1.2f;
 
-// Sizes of the texts above the columns.
-constexpr float HeadlineRoom = 8;
-constexpr float HeadlineHeight = 54;
-constexpr float HeadlineSize = 48;
-constexpr float ExplanationHeight = 32;
-constexpr float WordsHeight = HeadlineRoom + HeadlineHeight + ExplanationHeight;
-constexpr float GodSize = 54;
-constexpr float ReasonSize = 26;
-constexpr size_t MostReasons = 4;
-/// The colour of the veil over the painting, which makes the columns stand out.
+constexpr float Margin = 30;
+constexpr float TerraceHeight = 112;
+constexpr float HintSize = 26;
+/// The colour of the veil over the painting, which makes the podium stand out.
 constexpr glm::vec4 Veil = ColorExtender::FromBytes(250, 236, 205, 70);
+/// Darkens the game while the points are counted. The players' panel, where points are counted too, stays visible.
+constexpr glm::vec4 Shade = ColorExtender::FromBytes(30, 20, 14, 120);
 
 /// Leaves that fall from the upper edge of the screen.
 engine::ParticleSettings fallingLeaves() {
@@ -72,21 +61,27 @@ engine::ParticleSettings fallingLeaves() {
           .LastColor = glm::vec4(glm::vec3(scoring::ColorOfPlace(1)), 0)};
 }
 
-/// The headline about the winner. His name is left out if he has no partner and is the only player at this device.
-std::string verdictOn(const GameplayHelper& helper, const ScoredSide& winner, bool isVictory) {
-  if (isVictory && winner.Players.size() == 1 && !helper.IsLocalMultiplayerGame()) {
-    return LanguageManager::GetLocalized("LKey_Victory");
-  }
-  return scoring::DescribeVictory(helper.Game(), winner);
-}
-
 }  // namespace
+
+std::vector<ScoredSide> SidesOnPodium(const GameplayHelper& helper) {
+  const auto& model = helper.Game();
+  auto ranking = RankSides(model);
+  if (IsTeamPlay(model)) return ranking;
+  const auto isOwn = [&](const ScoredSide& side) {
+    return helper.IsPlayerLocalAndHuman(side.Players.front().PlayerID);
+  };
+  if (model.GameNetworkMode() != GameNetworkMode::Online && std::ranges::count_if(ranking, isOwn) != 1) return ranking;
+  const auto own = std::ranges::find_if(ranking, isOwn);
+  if (own != ranking.end() && own->Place > PlacesOnPodium) return {*own};
+  if (ranking.size() > PlacesOnPodium) ranking.resize(PlacesOnPodium);
+  return ranking;
+}
 
 void FinalScreenViewController::OnCreated() {
   IFinalScreenViewController::OnCreated();
   Listen(Background->Clicked, [this] {
     if (celebration.IsRunning()) {
-      finish();
+      showPodium();
     } else {
       OnFinalScreenClicked();
     }
@@ -95,92 +90,58 @@ void FinalScreenViewController::OnCreated() {
 
 void FinalScreenViewController::Open(bool animating) {
   IFinalScreenViewController::Open(animating);
-  build();
+  Stage->GetNode().SetActive(false);
   StartRoutine(celebrate(), celebration);
 }
 
-/// Builds the columns in the order of the player numbers, which doesn't reveal the winner.
-void FinalScreenViewController::build() {
+engine::Routine FinalScreenViewController::celebrate() {
   const auto& model = GameOf(*this);
-  auto sides = RankSides(model);
-  const auto most = static_cast<float>(std::max(1, sides.front().Points));
-  std::ranges::sort(sides, {}, [](const ScoredSide& side) { return side.Players.front().PlayerID; });
-  sources.clear();
-  for (const auto& source : PointSourcesAsCounted()) {
-    if (std::ranges::any_of(sides, [&](const ScoredSide& side) { return PointsOf(side, source.Type) > 0; }))
-      sources.push_back(source.Type);
+  if (model.GetRules().ruleVariantLiveVictoryPoints != RuleVariantLiveVictoryPoints::Enabled) {
+    GetNode().FindAbove<ViewControllersManager>()->PlayersPanelController().AnimateScoreCounter();
   }
+  const auto ranking = RankSides(model);
+  const int32_t viewerId = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
+  const auto viewer = std::ranges::find_if(ranking, [&](const ScoredSide& side) { return side.Has(viewerId); });
+  if (viewer != ranking.end()) {
+    Laurels->GetNode().SetActive(true);
+    auto laurels = Laurels->Celebrate(viewer->Points, viewer->Place);
+    co_await laurels;
+  }
+  showPodium();
+}
 
-  for (engine::Node* column : Podium->Children()) column->DestroyNow();
-  columns.clear();
-  podiumWidth = 2 * Margin;
-  for (const auto& side : sides) {
-    podiumWidth += WidthOfColumn(side);
-    auto& column = AddScoreColumn(*Podium, model, side, sources);
-    column.PointHeight = HighestShaft / most;
-    column.Grow(0, 0);
-    columns.emplace_back(column);
-  }
-  FitPodium();
-  Reasons->SetActive(false);
-  Leaves->GetNode().SetActive(false);
+void FinalScreenViewController::showPodium() {
+  celebration.Stop();
+  hasNamedWinner = true;
+  Laurels->GetNode().SetActive(false);
+  Stage->GetNode().SetActive(true);
+  engine::MoveFrom(engine::AlphaOf(*Stage), 0, 1, {.Duration = FadeTime});
   const bool usesGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
   const bool usesFingers = GetScene().Service<engine::Input>().UsesFingers();
   ClickHint->SetText(LocalizationHelper::GetClickAnywhereTooltip(usesGamepad, usesFingers));
-}
 
-engine::Routine FinalScreenViewController::celebrate() {
-  for (size_t step = 0; step < sources.size(); ++step) {
-    announce(sources[step]);
-    for (const auto& column : columns) column->Grow(step + 1, GrowTime);
-    FxSingleton_core::Instance().PlayFx("SOUND_SCORE_COUNTER");
-    auto wait = engine::Seconds(StepTime);
-    co_await wait;
-  }
-  finish();
-}
-
-void FinalScreenViewController::announce(ScoringType source) {
-  const auto& model = GameOf(*this);
-  God->GetNode().SetActive(true);
-  God->SetPicture(SpritesManager::GetIconForScoringTypeSmall(source, IsTeamPlay(model)));
-  Headline->SetText(LocalizationHelper::GetLocalizedGroupScoringName(source));
-  std::string rule = DescriptionOf(model, source);
-  std::ranges::replace(rule, '\n', ' ');
-  Explanation->SetText(rule);
-  for (engine::Graphic* part : {static_cast<engine::Graphic*>(God.Get()), static_cast<engine::Graphic*>(Headline.Get()),
-                                static_cast<engine::Graphic*>(Explanation.Get())}) {
-    engine::MoveFrom(engine::AlphaOf(*part), 0, 1, {.Duration = 0.3});
-  }
-}
-
-void FinalScreenViewController::finish() {
-  celebration.Stop();
-  hasNamedWinner = true;
-  const auto ranking = RankSides(GameOf(*this));
-  for (const auto& column : columns) column->Grow(sources.size(), 0);
-  const auto winner = std::ranges::find_if(columns, [&](const auto& column) { return column->IsOf(ranking.front()); });
-  if (winner != columns.end()) (*winner)->Crown();
-  showVerdict(ranking);
-  GetNode().FindAbove<ViewControllersManager>()->PlayersPanelController().AnimateScoreCounter();
-}
-
-void FinalScreenViewController::showVerdict(const std::vector<ScoredSide>& ranking) {
-  const auto& winner = ranking.front();
   const auto& helper = HelperOf(*this);
+  const auto sides = SidesOnPodium(helper);
+  for (engine::Node* banner : Podium->Children()) banner->DestroyNow();
+  podiumWidth = 2 * Margin;
+  for (size_t i = 0; i < sides.size(); ++i) {
+    podiumWidth += WidthOfBanner(sides[i]);
+    AddBanner(*Podium, helper.Game(), sides[i]).Enter(static_cast<double>(i) * BannerDelay);
+  }
+  // The winner stands in the middle of three.
+  if (sides.size() == PlacesOnPodium) Podium->Child(0).SetIndex(1);
+  engine::Run(*this,
+              [this](float part) {
+                zoom = std::lerp(FirstZoom, 1.0f, part);
+                FitPodium();
+              },
+              {.Duration = ZoomTime});
+  zoom = FirstZoom;
+  FitPodium();
+
+  const auto winner = RankSides(helper.Game()).front();
   const bool isVictory = std::ranges::any_of(
       winner.Players, [&](const PlayerScoringData& player) { return helper.IsPlayerLocalAndHuman(player.PlayerID); });
-  God->GetNode().SetActive(false);
-  Headline->SetText(verdictOn(helper, winner, isVictory));
-  engine::MoveFrom(engine::AlphaOf(*Headline), 0, 1, {.Duration = 0.4});
-  engine::MoveFrom(engine::LocalScale(Headline->GetNode()), glm::vec3(1.5f), glm::vec3(1),
-                   {.Duration = 0.6, .Curve = engine::Ease::OutBack});
-  Explanation->SetText("");
-  if (ranking.size() > 1) {
-    const int32_t viewerId = helper.GetLastLocalAndHumanOrReplayRequester();
-    const auto viewer = std::ranges::find_if(ranking, [&](const ScoredSide& side) { return side.Has(viewerId); });
-    showReasons(winner, viewer == ranking.end() || viewer == ranking.begin() ? ranking[1] : *viewer);
-  }
   Leaves->GetNode().SetActive(isVictory);
   Leaves->Emitter.Restart();
   auto& sounds = FxSingleton_core::Instance();
@@ -188,66 +149,24 @@ void FinalScreenViewController::showVerdict(const std::vector<ScoredSide>& ranki
   if (isVictory) sounds.PlayFx("SOUND_FINAL_SCREEN_IF_YOU_WIN");
 }
 
-/// Shows by how many points the winner leads, and which gods have made the difference.
-void FinalScreenViewController::showReasons(const ScoredSide& winner, const ScoredSide& other) {
-  const auto& model = GameOf(*this);
-  const int32_t lead = winner.Points - other.Points;
-  if (lead == 0) {
-    Explanation->SetText(scoring::DescribeTie(model, winner));
-    Explanation->SetAlpha(1);
-    return;
-  }
-  std::vector<std::pair<int32_t, ScoringType>> reasons;
-  for (const ScoringType source : sources) {
-    const int32_t difference = PointsOf(winner, source) - PointsOf(other, source);
-    if (difference != 0) reasons.emplace_back(difference, source);
-  }
-  // Keeps the largest differences, for and against the winner.
-  std::ranges::stable_sort(reasons, std::greater(), [](const auto& reason) { return std::abs(reason.first); });
-  if (reasons.size() > MostReasons) reasons.resize(MostReasons);
-  std::ranges::stable_sort(reasons, std::greater(), &std::pair<int32_t, ScoringType>::first);
-
-  for (engine::Node* part : Reasons->Children()) part->DestroyNow();
-  Reasons->SetActive(true);
-  const auto add = [](engine::Node& row, const std::string& text) {
-    auto& words = look::AddText(row, "Words", "", ReasonSize);
-    words.SetText(text);
-    LetterOnPainting(words, ReasonSize, look::Ink);
-  };
-  add(*Reasons, LocalizationHelper::GetLocalizedStringWithFormatParams(
-                    "LKey_Scoring_Lead", {scoring::NamesInText(model, other), std::to_string(lead)}));
-  const auto withSign = [](int32_t points) { return fmt::format("{}{}", points > 0 ? "+" : "−", std::abs(points)); };
-  int32_t rest = lead;
-  for (const auto& [difference, source] : reasons) {
-    rest -= difference;
-    engine::Node& reason = look::AddRow(*Reasons, "Reason", 6);
-    panels::ShowPicture(panels::AddIcon(reason, "God", "White", ReasonSize * 1.2f),
-                        SpritesManager::GetIconForScoringTypeSmall(source, IsTeamPlay(model)));
-    add(reason, withSign(difference));
-  }
-  // Add the smaller differences as one number, so that all numbers together are the winner's lead.
-  if (rest != 0) add(*Reasons, "… " + withSign(rest));
-}
-
 void FinalScreenViewController::FitPodium() {
   const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
   if (!canvas || podiumWidth == 0) return;
   const glm::vec2 room = canvas->ReferenceResolution();
-  const float scale = std::min(room.y / PodiumHeight, room.x / podiumWidth);
+  const float scale = std::min(room.y / (TerraceHeight + BannerHeight), room.x / podiumWidth);
   auto& podium = engine::Rectangle::Of(*Podium);
-  podium.SetSizeDelta({podiumWidth, PodiumHeight});
-  podium.SetLocalScale(glm::vec3(scale));
-  // The terrace and the texts are as wide as the screen.
-  for (const auto& [part, height] : {std::pair(Terrace, TerraceHeight), std::pair(Words, WordsHeight)}) {
-    engine::Rectangle::Of(*part).SetSizeDelta({room.x / scale, height});
-    engine::Rectangle::Of(*part).SetLocalScale(glm::vec3(scale));
-  }
+  podium.SetSizeDelta({podiumWidth, BannerHeight});
+  podium.SetLocalScale(glm::vec3(scale * zoom));
+  podium.SetAnchoredPosition({0, TerraceHeight * scale});
+  // The terrace is as wide as the screen.
+  engine::Rectangle::Of(*Terrace).SetSizeDelta({room.x / scale, TerraceHeight});
+  engine::Rectangle::Of(*Terrace).SetLocalScale(glm::vec3(scale));
 }
 
 void FinalScreenViewController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
   if (buttonType != ActionType::Confirm) return;
   if (celebration.IsRunning()) {
-    finish();
+    showPodium();
   } else {
     OnConfirmClicked();
   }
@@ -255,13 +174,43 @@ void FinalScreenViewController::onControllerButtonDown(ActionType buttonType, in
 
 namespace {
 
-/// Places a part across the screen, `drop` below its upper edge.
-engine::Rectangle& hang(engine::Rectangle& part, float drop, float height) {
-  part.SetAnchors({0, 1}, {1, 1});
-  part.SetPivot({0.5f, 1});
-  part.SetSizeDelta({-2 * Margin, height});
-  part.SetAnchoredPosition({0, -drop});
+/// Places a part in the middle of the lower edge of the screen.
+engine::Rectangle& standBelow(engine::Rectangle& part) {
+  part.SetAnchors({0.5f, 0}, {0.5f, 0});
+  part.SetPivot({0.5f, 0});
+  part.SetAnchoredPosition({0, 0});
   return part;
+}
+
+void addStage(engine::Node& overlay, FinalScreenViewController& window) {
+  engine::Node& stage = look::AddLayer(overlay, "Stage");
+  window.Stage = stage.Add<engine::ElementGroup>();
+  // Clicks pass through to the background, which handles them everywhere.
+  window.Stage->SetBlocksHits(false);
+  AddCoveringPicture(stage, HarbourPicture);
+  look::AddSurface(stage, "Veil", Veil).GetNode().Add<StretchToScreenEdge>();
+
+  auto& terrace = look::AddPicture(stage, "Terrace", "terrace");
+  terrace.SetFit(engine::PictureView::Fit::Tiled);
+  terrace.SetKeepsAspect(false);
+  standBelow(terrace.GetRectangle());
+  window.Terrace = terrace.GetNode();
+  auto& hint = look::AddText(terrace.GetNode(), "Hint", "", HintSize);
+  hint.GetRectangle().Stretch({0, 0, 0, 34});
+  hint.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleCenter; });
+  window.ClickHint = hint;
+
+  auto& leaves = look::AddBox(stage, "Leaves").GetNode().Add<engine::ParticleView>();
+  leaves.GetRectangle().SetAnchors({0.5f, 1}, {0.5f, 1});
+  leaves.GetRectangle().SetAnchoredPosition({0, 40});
+  leaves.Emitter = engine::Particles(fallingLeaves());
+  window.Leaves = leaves;
+
+  engine::Node& podium = look::AddRow(stage, "Podium", 0, {Margin, Margin, 0, 0});
+  standBelow(engine::Rectangle::Of(podium));
+  podium.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0});
+  podium.Add<AdjustToScreen>().Adjust = [&window](const glm::vec2&, bool) { window.FitPodium(); };
+  window.Podium = podium;
 }
 
 }  // namespace
@@ -274,70 +223,19 @@ void AddFinalScreen(engine::Node& parent) {
   view.Overlay = overlay.Add<engine::ElementGroup>();
   auto& window = node.Add<FinalScreenViewController>();
 
-  AddCoveringPicture(overlay, HarbourPicture);
-  auto& veil = look::AddSurface(overlay, "Background", Veil);
-  veil.GetNode().Add<StretchToScreenEdge>();
-  auto& background = veil.GetNode().Add<engine::Button>();
+  auto& shade = look::AddSurface(overlay, "Background", Shade);
+  shade.GetNode().Add<StretchToScreenEdge>();
+  auto& background = shade.GetNode().Add<engine::Button>();
   background.SetTransition(engine::Control::Transition::None);
   window.Background = background;
   // This control only holds the gamepad's selection, so that Confirm doesn't press a control behind the window. The
   // window itself handles Confirm.
-  auto& selectable = veil.GetNode().Add<SelectableComponentUI>();
+  auto& selectable = shade.GetNode().Add<SelectableComponentUI>();
   selectable.CanBeClicked = selectable.HoverEventEnabled = selectable.PlaySoundOnEnter = false;
   window.DefaultSelectable = selectable;
 
-  engine::Node& stage = look::AddLayer(overlay, "Stage");
-  // Clicks pass through to the background, which handles them everywhere.
-  stage.Add<engine::ElementGroup>().SetBlocksHits(false);
-  auto& terrace = look::AddPicture(stage, "Terrace", "terrace");
-  terrace.SetFit(engine::PictureView::Fit::Tiled);
-  terrace.SetKeepsAspect(false);
-  terrace.GetRectangle().SetAnchors({0.5f, 0}, {0.5f, 0});
-  terrace.GetRectangle().SetPivot({0.5f, 0});
-  terrace.GetRectangle().SetAnchoredPosition({0, 0});
-  window.Terrace = terrace.GetNode();
-  auto& leaves = look::AddBox(stage, "Leaves").GetNode().Add<engine::ParticleView>();
-  leaves.GetRectangle().SetAnchors({0.5f, 1}, {0.5f, 1});
-  leaves.GetRectangle().SetAnchoredPosition({0, 40});
-  leaves.Emitter = engine::Particles(fallingLeaves());
-  window.Leaves = leaves;
-  engine::Node& podium = look::AddRow(stage, "Podium", 0, {Margin, Margin, 0, 0});
-  engine::Rectangle::Of(podium).SetAnchors({0.5f, 0}, {0.5f, 0});
-  engine::Rectangle::Of(podium).SetPivot({0.5f, 0});
-  engine::Rectangle::Of(podium).SetAnchoredPosition({0, 0});
-  podium.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0});
-  podium.Add<engine::SameTextSize>();
-  podium.Add<AdjustToScreen>().Adjust = [&window](const glm::vec2&, bool) { window.FitPodium(); };
-  window.Podium = podium;
-
-  engine::Node& words = look::AddBox(stage, "Words").GetNode();
-  engine::Rectangle::Of(words).SetAnchors({0.5f, 1}, {0.5f, 1});
-  engine::Rectangle::Of(words).SetPivot({0.5f, 1});
-  engine::Rectangle::Of(words).SetAnchoredPosition({0, 0});
-  window.Words = words;
-  engine::Node& head = look::AddRow(words, "Head", 18);
-  head.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
-  hang(engine::Rectangle::Of(head), HeadlineRoom, HeadlineHeight);
-  window.God = panels::AddIcon(head, "God", "White", GodSize);
-  auto& headline = look::AddTitle(head, "Headline");
-  LetterOnPainting(headline, HeadlineSize, look::Terracotta);
-  window.Headline = headline;
-  auto& explanation = look::AddText(words, "Explanation");
-  LetterOnPainting(explanation, ReasonSize, look::Ink);
-  hang(explanation.GetRectangle(), HeadlineRoom + HeadlineHeight, ExplanationHeight);
-  window.Explanation = explanation;
-  engine::Node& reasons = look::AddRow(words, "Reasons", 20);
-  reasons.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
-  hang(engine::Rectangle::Of(reasons), HeadlineRoom + HeadlineHeight, ExplanationHeight);
-  window.Reasons = reasons;
-
-  auto& hint = look::AddText(stage, "Hint", "", look::SmallTextSize);
-  hint.GetRectangle().SetAnchors({0, 0}, {1, 0});
-  hint.GetRectangle().SetPivot({0.5f, 0});
-  hint.GetRectangle().SetSizeDelta({0, 30});
-  hint.GetRectangle().SetAnchoredPosition({0, 4});
-  hint.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleCenter; });
-  window.ClickHint = hint;
+  window.Laurels = AddLaurelsAndCounter(overlay);
+  addStage(overlay, window);
 }
 
 }  // namespace game

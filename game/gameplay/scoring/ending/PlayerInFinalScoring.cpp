@@ -25,13 +25,19 @@ constexpr float CaptionHeight = 36;
 constexpr float TypeSize = 30;
 constexpr float BackgroundAlpha = 0.28f;
 constexpr float WinnersBackgroundAlpha = 0.6f;
-/// The colour of players without laurels.
-constexpr glm::vec4 OtherColor = ColorExtender::FromBytes(203, 178, 138);
+/// Colours for the places 1, 2, 3, and all others.
+constexpr glm::vec4 Colors[] = {
+    ColorExtender::FromBytes(255, 225, 151),
+    ColorExtender::FromBytes(191, 190, 190),
+    ColorExtender::FromBytes(183, 109, 58),
+    ColorExtender::FromBytes(203, 178, 138),
+};
 /// Scales of the column's head for the places 1, 2, 3, and all others.
 constexpr float HeadScales[] = {1, 0.84f, 0.84f, 0.7f};
 
-float headScale(int32_t place) {
-  return HeadScales[std::min(static_cast<size_t>(place), std::size(HeadScales)) - 1];
+template <typename T, size_t N>
+const T& valueFor(int32_t place, const T (&values)[N]) {
+  return values[std::min(static_cast<size_t>(place), N) - 1];
 }
 
 Node& addLine(Node& column, std::string name, float height) {
@@ -56,7 +62,7 @@ void addHead(Node& line, const ReadableGame& model, int32_t playerId, int32_t pl
   PlayerNameView view;
   auto& icon = look::AddBox(head, "Icon", glm::vec2(IconSize));
   icon.SetAnchoredPosition({0, IconRise});
-  icon.SetLocalScale(glm::vec3(headScale(place)));
+  icon.SetLocalScale(glm::vec3(valueFor(place, HeadScales)));
   if (place == 1) panels::AddLayer(icon.GetNode(), "Wreath", "wreath", -WreathReach);
   view.PlayerIconFill = panels::AddLayer(icon.GetNode(), "Fill", "ic_player_1_fill");
   view.PlayerIconStroke = panels::AddLayer(icon.GetNode(), "Stroke", "ic_player_1_stroke");
@@ -88,7 +94,7 @@ void AddPlayerInFinalScoring(Node& columns, const ReadableGame& model, const Sco
   Node& column = look::AddColumn(columns, "Side", FinalLines.Spacing);
   look::SetSize(column, 0, -1);
   look::Stretch(column, engine::Horizontal);
-  const auto color = side.Place > scoring::PlacesWithLaurels ? OtherColor : scoring::ColorOfPlace(side.Place);
+  const auto color = valueFor(side.Place, Colors);
   auto& background =
       look::AddSurface(column, "Background",
                        ColorExtender::ModifyAlpha(color, side.Place == 1 ? WinnersBackgroundAlpha : BackgroundAlpha));
@@ -110,11 +116,6 @@ void AddPlayerInFinalScoring(Node& columns, const ReadableGame& model, const Sco
     return [source](const PlayerScoringData& player) { return PointsOf(player, source); };
   };
   if (side.Players.size() > 1) addPoints("Own", from(ScoringType::Summary));
-  addPoints("Gods", [&](const PlayerScoringData& player) {
-    int32_t points = PointsOf(player, ScoringType::Summary);
-    for (const ScoringType bonus : bonuses) points -= PointsOf(player, bonus);
-    return points;
-  });
   for (const ScoringType bonus : bonuses) addPoints("Bonus", from(bonus));
   if (side.Place == 1) look::AddFrame(column);
 }

@@ -55,10 +55,16 @@ engine::Toggle& addPlayer(Node& column, engine::ToggleGroup& group, const Readab
 
 void PlayersInformation::OnCreated() {
   // Forget the shown items when the language changes, so that the next call of Setup builds them again.
-  Listen(LanguageManager::OnTextsChanged(), [this] { shown.clear(); });
+  Listen(LanguageManager::OnTextsChanged(), [this] { shown.reset(); });
 }
 
 void PlayersInformation::OnEnabled() {
+  // Begin anew with the first player, and with no item selected.
+  shown.reset();
+  if (!players.empty()) currentPlayerSelected = players.front();
+  for (engine::Node* player : Players->Children()) {
+    player->Find<engine::Toggle>()->SetOnQuietly(player == &Players->Child(0));
+  }
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnRightStickDirectionSelected,
                      [this](NavigationDirection direction) {
                        if (!rightStickDelay.IsRunning()) StartRoutine(stepTo(direction), rightStickDelay);
@@ -96,7 +102,7 @@ void PlayersInformation::select(int32_t playerId) {
 
 void PlayersInformation::show(const ReadableGame& model) {
   auto items = itemsOf(model, currentPlayerSelected);
-  if (items == shown && Items->ChildCount() > 0) return;
+  if (items == shown) return;
   shown = std::move(items);
   for (Node* item : Items->Children()) item->DestroyNow();
   tellOf("");
@@ -148,10 +154,8 @@ void FurnishPlayersInformation(PlayersInformation& information) {
   auto& rows = items.Add<engine::FlowGroup>();
   rows.SetSpacing(glm::vec2(ItemGap));
   rows.SetAlignment({0.5f, 1});
-  auto& chosen = items.Add<engine::ToggleGroup>();
-  chosen.AllowsNone = true;
   information.Items = items;
-  information.ChosenItem = chosen;
+  information.ChosenItem = items.Add<engine::ToggleGroup>();
   auto& description = look::AddText(column, "Description", "", look::SmallTextSize);
   information.Description = description;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/rules/model/Entity.h"
 #include "game/windows/input/ActionType.h"
@@ -44,7 +46,8 @@ private:
   engine::Routine stepTo(NavigationDirection direction);
 
   std::vector<int32_t> players;
-  std::vector<Entity> shown;
+  /// The items in the list. nullopt if the list has to be built again.
+  std::optional<std::vector<Entity>> shown;
   int32_t currentPlayerSelected = -1;
   engine::RoutineHandle rightStickDelay;
 };

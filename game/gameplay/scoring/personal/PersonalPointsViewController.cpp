@@ -7,15 +7,11 @@
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/SameTextSize.h"
 #include "game/catalogue/SpritesManager.h"
-#include "game/gameplay/controller/CardPayment.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/controller/ViewControllersManager.h"
-#include "game/gameplay/controller/windows/ICardBankController.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
-#include "game/rules/board/CitiesSystem.h"
+#include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/rules/cards/ScoringSystem.h"
-#include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
@@ -37,18 +33,6 @@ void PersonalPointsViewController::OnCreated() {
   }
 }
 
-void PersonalPointsViewController::OnStarted() {
-  Listen(GetNode().FindAbove<ViewControllersManager>()->Get<ICardBankController>().OnCardSlotClicked,
-         [this](const auto&, const auto&) { Refresh(); });
-}
-
-/// The cards that the player has selected in the card bank while he buys cards. Otherwise empty.
-std::vector<Entity> PersonalPointsViewController::chosenCards(int32_t playerId) const {
-  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
-  if (!windows || !GameOf(*this).Expects<BuyCardsFromBankE>(playerId)) return {};
-  return windows->Get<ICardBankController>().GetSelectedCards();
-}
-
 void PersonalPointsViewController::Refresh() {
   const auto& model = GameOf(*this);
   const auto& helper = HelperOf(*this);
@@ -60,20 +44,29 @@ void PersonalPointsViewController::Refresh() {
   const int32_t partner = IsTeamPlay(model) ? players.GetPartnersId(viewer) : -1;
   TeamplaySwitch->SetActive(partner >= 0);
   const int32_t shown = partner >= 0 && TeammatePointsButton->IsOn() ? partner : viewer;
-  const auto color = players.GetPlayerColor(shown);
-  HeaderText->SetText(fmt::format("{} {}", PictureInText(SpritesManager::GetPlayerIconFillSpriteName(color)),
-                                  LanguageManager::GetLocalized("LKey_PersonalPoints")));
-  HeaderText->SetIconColor(0, TintOf(model, color));
-  auto& scoring = model.GetSystem<ScoringSystem>();
-  const int32_t own = scoring.GetScoring(shown)->GetToalScore();
-  const auto cards = chosenCards(shown);
-  const auto next = scoring.GetScoringWith(shown, cards, PaymentFor(model, shown, cards).Worth());
-  showLines(model, next);
-  // In team play, the total of the team follows in brackets, as for coins: "24 (51)".
-  const int32_t other = partner >= 0 ? scoring.GetScoring(shown == viewer ? partner : viewer)->GetToalScore() : 0;
-  const int32_t gain = next.GetToalScore() - own;
-  TotalPoints->SetText((partner >= 0 ? fmt::format("{} ({})", own, own + other) : std::to_string(own)) +
-                       (gain != 0 ? fmt::format(" {:+}", gain) : ""));
+  const auto& scoring = model.GetSystem<ScoringSystem>();
+  const auto totalOf = [&](int32_t player) { return scoring.GetScoring(player)->GetToalScore(); };
+  const auto withIcon = [&](int32_t player, const std::string& text) {
+    const auto color = players.GetPlayerColor(player);
+    return fmt::format("{} {}", PictureInText(SpritesManager::GetPlayerIconFillSpriteName(color)), text);
+  };
+  const auto tintIcon = [&](TextWithIcon_Core& text, int32_t player) {
+    text.SetIconColor(0, TintOf(model, players.GetPlayerColor(player)));
+  };
+  if (partner >= 0) {
+    HeaderText->SetText(LanguageManager::GetLocalized("LKey_TeamPoints"));
+    for (const auto& [button, player, key] : {std::tuple(YourPointsButton, viewer, "LKey_YourPoints"),
+                                              std::tuple(TeammatePointsButton, partner, "LKey_TeammatePoints")}) {
+      auto& caption = *button->GetNode().FindBelow<TextWithIcon_Core>();
+      caption.SetText(withIcon(player, fmt::format("{} {}", LanguageManager::GetLocalized(key), totalOf(player))));
+      tintIcon(caption, player);
+    }
+  } else {
+    HeaderText->SetText(withIcon(viewer, LanguageManager::GetLocalized("LKey_PersonalPoints")));
+    tintIcon(*HeaderText, viewer);
+  }
+  TotalPoints->SetText(std::to_string(totalOf(viewer) + (partner >= 0 ? totalOf(partner) : 0)));
+  showLines(model, *scoring.GetScoring(shown));
 }
 
 void PersonalPointsViewController::showLines(const ReadableGame& model, const PlayerScoringData& score) {
@@ -82,9 +75,7 @@ void PersonalPointsViewController::showLines(const ReadableGame& model, const Pl
   for (size_t i = 0; i < lines.size(); ++i) points[i]->Show(model, lines[i]);
 
   const bool hasMinerva = std::ranges::count(lines, ScoringType::Minerva, &ScoreLine::Source) > 0;
-  const auto salt =
-      model.GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayerWithProducedGood(score.PlayerID, GoodType::SALT);
-  MinervaSaltInfoText->GetNode().SetActive(hasMinerva && !salt.empty());
+  MinervaSaltInfoText->GetNode().SetActive(hasMinerva && HasHouseForSalt(model, score.PlayerID));
   MinervaSaltInfoText->GetNode().SetLast();
 }
 
@@ -107,8 +98,8 @@ void AddPersonalPoints(Node& page) {
   Node& choices = look::AddRow(sheet, "Partners", 6);
   choices.Find<engine::LineGroup>()->SetSpreads(engine::Horizontal, true);
   auto& group = choices.Add<engine::ToggleGroup>();
-  view.YourPointsButton = look::AddTab(choices, "LKey_PersonalPoints_Own", group);
-  view.TeammatePointsButton = look::AddTab(choices, "LKey_PersonalPoints_Partner", group);
+  view.YourPointsButton = look::AddTab(choices, "LKey_YourPoints", group);
+  view.TeammatePointsButton = look::AddTab(choices, "LKey_TeammatePoints", group);
   view.YourPointsButton->SetOnQuietly(true);
   view.TeamplaySwitch = choices;
 

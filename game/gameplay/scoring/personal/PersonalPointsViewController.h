@@ -3,12 +3,11 @@
 #include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/gameplay/scoring/personal/ScoreElement.h"
-#include "game/rules/model/Entity.h"
 
 namespace game {
 
 /// Shows what the viewing player would score if the game ended now. In team play he can look at his partner's points
-/// too. While he buys cards, the selected cards are counted in.
+/// too.
 class PersonalPointsViewController : public engine::Element, public IVisibleView {
 public:
   engine::Ref<TextWithIcon_Core> HeaderText, MinervaSaltInfoText;
@@ -21,12 +20,10 @@ public:
 
 protected:
   void OnCreated() override;
-  void OnStarted() override;
   void OnEnabled() override { Refresh(); }
 
 private:
   void showLines(const ReadableGame& model, const PlayerScoringData& score);
-  std::vector<Entity> chosenCards(int32_t playerId) const;
 
   std::vector<engine::Ref<ScoreElement>> points;
   int32_t currentPlayer = -1;

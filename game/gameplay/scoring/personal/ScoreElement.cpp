@@ -10,6 +10,7 @@
 #include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
@@ -84,7 +85,8 @@ void ScoreElement::Show(const ReadableGame& model, const ScoreLine& line) {
   const bool isMinerva = line.Source == ScoringType::Minerva;
   Icon->SetPicture(isMinerva ? SpritesManager::GetIconForMinervaScoringType(line.GoodType, true)
                              : SpritesManager::GetIconForScoringTypeSmall(line.Source, IsTeamPlay(model)));
-  Name->SetText(LocalizationHelper::GetLocalizedGroupScoringName(line.Source));
+  Name->SetText(line.Source == ScoringType::ForumTiles ? LanguageManager::GetLocalized("LKey_Victoria")
+                                                       : LocalizationHelper::GetLocalizedGroupScoringName(line.Source));
   Factors->SetText(factorsOf(line));
   Factors->GetNode().SetActive(line.Cards > 0);
   Total->SetText(std::to_string(line.Points));

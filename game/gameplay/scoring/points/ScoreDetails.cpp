@@ -5,6 +5,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
+#include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/TradingPostSystem.h"
 #include "game/rules/cards/PointSources.h"
 #include "game/rules/cards/ScoredSide.h"
@@ -62,15 +63,14 @@ std::vector<ScoreDetail> DetailsOf(const ReadableGame& model, ScoringType source
 }
 
 std::string DescriptionOf(const ReadableGame& model, ScoringType type, GoodType good) {
-  if (type == ScoringType::Summary) return LanguageManager::GetLocalized("LKey_TimerDesc");
   if (const auto key = FindPointSource(type)->Description; !key.empty()) return LanguageManager::GetLocalized(key);
-  if (type == ScoringType::Minerva && good == GoodType::NONE) {
-    const bool hasSalt = model.GetRules().ruleVariantSaltGood == RuleVariantSaltGood::Enabled;
-    return LanguageManager::GetLocalized("LKey_Minerva_Desc") +
-           (hasSalt ? "\n" + LanguageManager::GetLocalized("LKey_Minerva_Salt") : "");
-  }
   return LocalizationHelper::GetScoringCardDescription(type, EnumsLogic::GetSpecialistPersonalityfromGoodType(good),
                                                        model.GetRules());
+}
+
+bool HasHouseForSalt(const ReadableGame& model, int32_t playerId) {
+  const auto& cities = model.GetSystem<CitiesSystem>();
+  return !cities.GetAllCitiesWithHouseOfPlayerWithProducedGood(playerId, GoodType::SALT).empty();
 }
 
 int32_t MultiplierOf(ScoringType type, const PlayerScoringData& scoring) {

@@ -9,6 +9,8 @@
 #include "engine/interface/LayoutElement.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameOfScene.h"
+#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/LastRound.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
@@ -16,6 +18,7 @@
 #include "game/rules/cards/PointSources.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/look/Column.h"
@@ -31,8 +34,9 @@ constexpr float HeadHeight = 52;
 constexpr float IconSize = 40;
 constexpr float MultiplierSize = 30;
 constexpr float ArrowSize = 26;
-constexpr float HeadAlpha = 0.12f;
-constexpr float ContentAlpha = 0.05f;
+// The opacity of the source's colour behind the head and behind the players.
+constexpr float HeadAlpha = 0.3f;
+constexpr float ContentAlpha = 0.1f;
 
 /// Turns the arrow up while the details are unfolded, and otherwise down.
 glm::quat arrowRotation(bool isUnfolded) {
@@ -53,17 +57,18 @@ std::string ownerText(const ReadableGame& model, ScoringType source, const Playe
 void build(Node& node) {
   look::MakeColumn(node, 8, {0, 0, 0, 12});
   auto& element = node.Add<GroupPointsElement>();
-  const auto addShade = [](Node& parent, float alpha) {
-    auto& shade = look::AddSurface(parent, "Shade", ColorExtender::ModifyAlpha(look::Ink, alpha));
-    shade.SetTakesHits(false);
-    shade.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  const auto addGlow = [](Node& parent, float alpha) -> engine::Graphic& {
+    auto& glow = look::AddSurface(parent, "Glow", ColorExtender::ModifyAlpha(look::Ink, alpha));
+    glow.SetTakesHits(false);
+    glow.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+    return glow;
   };
-  addShade(node, ContentAlpha);
+  element.ContentGlow = addGlow(node, ContentAlpha);
 
   Node& head = look::AddRow(node, "Head", 12, {14, 14, 0, 0});
   look::SetSize(head, -1, HeadHeight);
   head.Add<engine::Graphic>();
-  addShade(head, HeadAlpha);
+  element.HeaderGlow = addGlow(head, HeadAlpha);
   element.Icon = panels::AddIcon(head, "Icon", "ic_laurel", IconSize);
   auto& name = look::AddTitle(head, "Name");
   name.Restyle([](engine::TextStyle& style) { style.Size = look::TextSize; });
@@ -71,11 +76,7 @@ void build(Node& node) {
   name.SetColor(look::Ink);
   element.NameText = name;
   element.ScoringMultiplier = scoring::AddLaurelledNumber(head, "Multiplier", MultiplierSize);
-  auto& rule = look::AddText(head, "Rule", "", look::SmallTextSize);
-  look::FitText(rule);
-  look::SetSize(rule.GetNode(), 0, HeadHeight);
-  look::Stretch(rule.GetNode(), engine::Horizontal);
-  element.Rule = rule;
+  look::Stretch(look::AddBox(head, "Space").GetNode(), engine::Horizontal);
   element.Arrow = panels::AddIcon(head, "Arrow", "arrow", ArrowSize);
   auto& button = head.Add<engine::Button>();
   button.SetTransition(engine::Control::Transition::None);
@@ -112,7 +113,7 @@ void GroupPointsElement::Setup(const ReadableGame& model, ScoringType source, co
   Head->SetInteractable(!isInWords);
   Arrow->GetNode().SetActive(!isInWords);
   Sides->SetActive(!isInWords);
-  unfold(isUnfolded);
+  unfold(false);
 }
 
 void GroupPointsElement::showHead(const ReadableGame& model, ScoringType source, const PlayerScoringData& first) {
@@ -121,15 +122,24 @@ void GroupPointsElement::showHead(const ReadableGame& model, ScoringType source,
   const int32_t multiplier = MultiplierOf(source, first);
   ScoringMultiplier.Number->GetNode().Parent()->SetActive(multiplier > 0);
   ScoringMultiplier.Show(multiplier, 1);
-  // The rule is always visible in the head. Only the total, and sources for one player, have their text below the head.
-  const bool hasRuleInHead = source != ScoringType::Summary && !IsForOnePlayer(source);
-  const std::string description =
-      IsForOnePlayer(source) ? ownerText(model, source, first) : DescriptionOf(model, source);
-  Rule->SetText(hasRuleInHead ? description : "");
-  Description->SetText(hasRuleInHead ? "" : description);
+  const glm::vec4 color = scoring::ColorOfSource(source);
+  HeaderGlow->SetColor(ColorExtender::ModifyAlpha(color, HeadAlpha));
+  ContentGlow->SetColor(ColorExtender::ModifyAlpha(color, ContentAlpha));
+  Description->SetText(descriptionOf(model, source, first));
   if (IsForOnePlayer(source)) {
     Description->SetIconColor(0, TintOf(model, model.GetSystem<PlayersSystem>().GetPlayerColor(first.PlayerID)));
   }
+}
+
+/// The text below the head. Most sources have none.
+std::string GroupPointsElement::descriptionOf(const ReadableGame& model, ScoringType source,
+                                              const PlayerScoringData& first) const {
+  if (IsForOnePlayer(source)) return ownerText(model, source, first);
+  if (source == ScoringType::Summary) return LanguageManager::GetLocalized("LKey_TimerDesc");
+  const int32_t viewer = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
+  return source == ScoringType::Minerva && HasHouseForSalt(model, viewer)
+             ? LanguageManager::GetLocalized("LKey_Minerva_Salt")
+             : "";
 }
 
 void GroupPointsElement::unfold(bool unfolded) {

@@ -15,11 +15,12 @@ public:
   // Parts, which are set when the view is built.
   engine::Ref<engine::Button> Head;
   engine::Ref<engine::PictureView> Icon, Arrow;
-  engine::Ref<TextWithIcon_Core> NameText, Rule, Description;
+  engine::Ref<engine::Graphic> HeaderGlow, ContentGlow;
+  engine::Ref<TextWithIcon_Core> NameText, Description;
   scoring::LaurelledNumber ScoringMultiplier;
   engine::Ref<engine::Node> Sides;
 
-  /// Shows a source. Hides the element if `sides` is empty.
+  /// Shows a source, folded. Hides the element if `sides` is empty.
   void Setup(const ReadableGame& model, ScoringType source, const std::vector<ScoredSide>& sides);
   void Minimalize() { unfold(false); }
 
@@ -28,6 +29,7 @@ protected:
 
 private:
   void showHead(const ReadableGame& model, ScoringType source, const PlayerScoringData& first);
+  std::string descriptionOf(const ReadableGame& model, ScoringType source, const PlayerScoringData& first) const;
   void unfold(bool unfolded);
 
   std::vector<engine::Ref<PlayerPointsElement>> elements;

@@ -24,7 +24,7 @@ void ScoringDetailsController::Open(bool animating) {
 void ScoringDetailsController::Refresh() {
   const auto& model = GameOf(*this);
   Tables->Setup(model, true);
-  DefaultSelectable = *Tables->Order->GetNode().Find<SelectableComponent>();
+  DefaultSelectable = Tables->SortSelectable();
 }
 
 void AddScoringDetails(engine::Node& parent) {

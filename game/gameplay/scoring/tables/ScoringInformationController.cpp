@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/interface/LayoutElement.h"
+#include "engine/interface/Button.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "engine/interface/ScrollView.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
@@ -11,9 +12,10 @@
 #include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/rules/cards/PointSources.h"
 #include "game/rules/model/ReadableGame.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Tabs.h"
 
 namespace game {
 
@@ -21,40 +23,74 @@ using engine::Node;
 
 namespace {
 
-constexpr glm::vec2 OrderSize{280, 44};
+constexpr float SortHeight = 52;
 
-constexpr std::pair<SwitchSortType, const char*> Orders[] = {
+struct Order {
+  SwitchSortType Type;
+  const char* Key;
+};
+constexpr Order Orders[] = {{SwitchSortType::Points, "LKey_Sort_Points"},
+                            {SwitchSortType::Players, "LKey_Sort_Players"}};
+constexpr Order TeamPlayOrders[] = {
     {SwitchSortType::TeamPoints, "LKey_Sort_TeamPoints"},
     {SwitchSortType::Teams, "LKey_Sort_Teams"},
     {SwitchSortType::Points, "LKey_Sort_Points"},
     {SwitchSortType::Players, "LKey_Sort_Players"},
 };
 
-bool isOfTeams(SwitchSortType order) {
-  return order == SwitchSortType::TeamPoints || order == SwitchSortType::Teams;
+Node& addSortRow(Node& groups, std::string name) {
+  Node& row = look::AddRow(groups, std::move(name), 8);
+  row.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
+  row.Add<engine::SameTextSize>();
+  return row;
 }
 
-/// Adds the drop-down for the order of the players, at the right end of the first group's head.
-engine::DropDown& addOrder(Node& groups) {
-  auto& order = look::AddDropDown(groups, "Order");
-  order.GetNode().Find<engine::LayoutElement>()->SetIgnored(true);
-  order.GetNode().FindChild("Caption")->Find<engine::Label>()->Restyle(
-      [](engine::TextStyle& style) { style.Size = style.LargestSize = look::SmallTextSize; });
-  auto& place = order.GetRectangle();
-  place.SetAnchors({1, 1}, {1, 1});
-  place.SetPivot({1, 1});
-  place.SetSizeDelta(OrderSize);
-  place.SetAnchoredPosition({-72, -10});
-  return order;
+/// Adds the button that switches between two orders. Both are written on it, and a line marks the present one.
+void addSwitch(Node& groups, ScoringInformationController& information) {
+  Node& row = addSortRow(groups, "NormalSort");
+  information.NormalSort = row;
+  Node& node = look::AddRow(row, "Switch", 0, {10, 10, 0, 0});
+  look::SetSize(node, -1, SortHeight);
+  auto& background = node.Add<engine::PictureView>();
+  background.SetPicture("button");
+  auto& button = node.Add<engine::Button>();
+  button.SetTarget(background);
+  node.Add<PlaySoundOnClick>();
+  look::MakeSelectable(button);
+  information.SwitchSortButton = button;
+  for (const auto& [type, key] : Orders) {
+    Node& half = look::AddRow(node, key, 0, {16, 16, 4, 8});
+    look::SetSize(half, -1, SortHeight);
+    look::AddText(half, "Caption", key, look::SmallTextSize).Restyle([](engine::TextStyle& style) {
+      style.Bold = true;
+      style.Wraps = false;
+    });
+    information.SortImages.push_back({type, look::AddTabLine(half)});
+  }
+}
+
+void addTeamPlaySort(Node& groups, ScoringInformationController& information) {
+  Node& row = addSortRow(groups, "TeamPlaySort");
+  information.TeamPlaySort = row;
+  auto& group = row.Add<engine::ToggleGroup>();
+  for (const auto& [type, key] : TeamPlayOrders) {
+    auto& button = look::AddTab(row, key, group);
+    look::FitText(*button.GetNode().FindChild("Caption")->Find<engine::Label>());
+    information.TeamPlayButtons.push_back({type, button});
+  }
 }
 
 }  // namespace
 
 void ScoringInformationController::OnCreated() {
-  Listen(Order->Changed, [this](int order) {
-    currentSwitchSortType = orders.at(static_cast<size_t>(order));
-    show(GameOf(*this));
+  Listen(SwitchSortButton->Clicked, [this] {
+    sortBy(currentSwitchSortType == SwitchSortType::Players ? SwitchSortType::Points : SwitchSortType::Players);
   });
+  for (const auto& [type, button] : TeamPlayButtons) {
+    Listen(button->Changed, [this, type = type](bool on) {
+      if (on) sortBy(type);
+    });
+  }
 }
 
 void ScoringInformationController::OnEnabled() {
@@ -64,23 +100,30 @@ void ScoringInformationController::OnEnabled() {
 
 void ScoringInformationController::Setup(const ReadableGame& model, bool everybody) {
   showsEverybody = everybody;
-  offerOrders(IsTeamPlay(model));
+  const bool inTeams = IsTeamPlay(model);
+  NormalSort->SetActive(!inTeams);
+  TeamPlaySort->SetActive(inTeams);
+  if (currentSwitchSortType == SwitchSortType::Invalid) {
+    currentSwitchSortType = inTeams ? SwitchSortType::TeamPoints : SwitchSortType::Points;
+  }
   show(model);
 }
 
-void ScoringInformationController::offerOrders(bool inTeams) {
-  orders.clear();
-  std::vector<engine::DropDown::Option> options;
-  for (const auto& [order, key] : Orders) {
-    if (isOfTeams(order) && !inTeams) continue;
-    orders.push_back(order);
-    options.push_back({LanguageManager::GetLocalized(key)});
-  }
-  Order->SetOptions(std::move(options));
-  currentSwitchSortType = orders.at(static_cast<size_t>(Order->Value()));
+SelectableComponent& ScoringInformationController::SortSelectable() const {
+  Node& button = NormalSort->IsSwitchedOn() ? SwitchSortButton->GetNode() : TeamPlayButtons.front().second->GetNode();
+  return *button.Find<SelectableComponent>();
+}
+
+void ScoringInformationController::sortBy(SwitchSortType type) {
+  currentSwitchSortType = type;
+  show(GameOf(*this));
 }
 
 void ScoringInformationController::show(const ReadableGame& model) {
+  for (const auto& [type, image] : SortImages) image->SetAlpha(type == currentSwitchSortType ? 1 : 0);
+  for (const auto& [type, button] : TeamPlayButtons) {
+    if (type == currentSwitchSortType) button->SetOnQuietly(true);
+  }
   const auto sources = PointSources();
   scoring::Resize(groups, 1 + sources.size(), [this] { return &AddGroupPointsElement(*Groups); });
   groups[0]->Setup(model, ScoringType::Summary, sidesOf(model, ScoringType::Summary));
@@ -90,7 +133,6 @@ void ScoringInformationController::show(const ReadableGame& model) {
                          IsInGame(model, source) ? sidesOf(model, source.Type) : std::vector<ScoredSide>());
   }
   TieBreak->GetNode().SetLast();
-  Order->GetNode().SetLast();
   TieBreak->GetNode().SetIndex(groups[0]->GetNode().Index() + 1);
   scoring::ShowTie(*TieBreak, model, showsEverybody ? RankSides(model) : std::vector<ScoredSide>());
 }
@@ -118,8 +160,9 @@ ScoringInformationController& AddScoringInformation(Node& parent) {
   look::Stretch(*groups.Parent()->Parent(), engine::Vertical);
   groups.Find<engine::LineGroup>()->SetSpacing(10);
   information.Groups = groups;
+  addSwitch(groups, information);
+  addTeamPlaySort(groups, information);
   information.TieBreak = look::AddText(groups, "TieBreak", "", look::SmallTextSize);
-  information.Order = addOrder(groups);
   return information;
 }
 

@@ -6,7 +6,9 @@
 #include "engine/storage/Log.h"
 #include "game/gameplay/cards/bank/CardBankController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
@@ -18,9 +20,10 @@
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/menu/YourTurnWindow.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
+#include "game/gameplay/scoring/ending/BannerViewController.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
-#include "game/gameplay/scoring/ending/ScoreColumn.h"
+#include "game/gameplay/scoring/ending/LaurelsAndCounterViewController.h"
 #include "game/gameplay/scoring/information/InformationAboutPlayersController.h"
 #include "game/gameplay/scoring/information/InformationsAboutCardsController.h"
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
@@ -299,40 +302,32 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   // The window for the sale of goods comes first, if the scene has it.
   const auto* sale = scene.Find<IFinalSaleGoodsController>(engine::Search::All);
   if (sale) find<ViewControllersManager>().CurrentPlayerPanelController().ConfirmAction();
-  wait(5);
-
   auto& winners = find<FinalScreenViewController>();
+  for (int i = 0; i < 50 && winners.State() != ViewState::OPENED; ++i) wait(0.1);
   ASSERT_EQ(winners.State(), ViewState::OPENED);
-  const auto columns = winners.Podium->FindAllBelow<ScoreColumn>();
-  EXPECT_EQ(columns.size(), 2U);
+  const auto& ranking = GameModel::Instance()->GetSystem<ScoringSystem>().GetScoring();
   const auto& achievements = PlayerStatisticsAndAchievementsManager::Instance().AchievementsController;
   achievements.OnAchievementUnlocked(*achievements.GetAchievementByKeyName("A_07"));
-  wait();
+  EXPECT_FALSE(winners.Stage->GetNode().IsActive()) << "the player's own points come first";
+  wait(3);
+  const int32_t viewer = HelperOf(winners).GetLastLocalAndHuman();
+  const auto* own = GameModel::Instance()->GetSystem<ScoringSystem>().GetScoring(viewer);
+  EXPECT_EQ(winners.Laurels->Text->Text(), std::to_string(own->GetToalScore()));
   EXPECT_EQ(scene.FindAll<PopUpNotificationView>().size(), 0U) << "it may tell who has won";
   clickOn(winners.Background->GetNode());
-  EXPECT_EQ(scene.FindAll<PopUpNotificationView>().size(), 0U) << "it would cover the laurels";
-  ASSERT_EQ(winners.State(), ViewState::OPENED) << "whoever does not wait for the gods still sees the end";
-  for (const auto* column : columns) {
-    const auto* points = GameModel::Instance()->GetSystem<ScoringSystem>().GetScoring(column->FirstPlayer);
-    EXPECT_EQ(column->Number->Text(), std::to_string(points->GetToalScore())) << "all that the gods gave";
+  wait(5);
+  EXPECT_EQ(scene.FindAll<PopUpNotificationView>().size(), 0U) << "it would cover the podium";
+  ASSERT_EQ(winners.State(), ViewState::OPENED) << "whoever does not wait for the counting still sees the podium";
+  const auto banners = winners.Podium->FindAllBelow<BannerViewController>();
+  ASSERT_EQ(banners.size(), ranking.size());
+  for (size_t i = 0; i < banners.size(); ++i) {
+    EXPECT_EQ(banners[i]->ScoreText->Text(), std::to_string(ranking[i].GetToalScore()));
   }
   clickOn(winners.Background->GetNode());
   auto& scoring = find<FinalScoringController>();
   ASSERT_EQ(scoring.State(), ViewState::OPENED);
   EXPECT_EQ(winners.State(), ViewState::CLOSED);
   EXPECT_EQ(scene.FindAll<PopUpNotificationView>().size(), 1U);
-  for (const auto* column : scoring.Table->Children()) {
-    if (column->Name != "Side") continue;
-    int total = 0;
-    for (const auto* line : column->Children()) {
-      const auto* number = line->FindChild("Number");
-      if (!number) continue;
-      const std::string text = number->Find<engine::Label>()->Text();
-      const int points = text.empty() ? 0 : std::stoi(text);
-      total = line->Name == "Total" ? points : total - points;
-    }
-    EXPECT_EQ(total, 0) << "the column adds up";
-  }
 
   clickOn(scoring.ShowDetailsButton->GetNode());
   auto& details = find<ScoringDetailsController>();
