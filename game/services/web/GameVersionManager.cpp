@@ -29,8 +29,7 @@ engine::Routine GameVersionManager::WWWRequest() {
       {{"platform", std::to_string(static_cast<int>(PlatformVerifier::CurrentPlatformType()))},
        {"game", WebServerSettings::Load().GameName},
        {"language", std::string(language)},
-       {"clientVersion", std::string(ClientAppVersion())},
-       {"system", PlatformVerifier::SystemName()}},
+       {"clientVersion", std::string(ClientAppVersion())}},
   });
   auto wait = engine::Until([&answer] { return engine::IsDone(answer); });
   co_await wait;

@@ -203,7 +203,7 @@ void PlatformSceneManager_core::sendLogWhenLoadingFailed() const {
   if (TestSettings_core::TestingDeveloper != TestingDeveloper::NoTests) return;
   auto* sender = requester.GetNode().Find<LogsSender_core>();
   if (!sender || !GlobalPrefs_core::Instance().SendDiagnosticData.Get()) return;
-  sender->SendLogToServer({.Message = "[Sent by itself after a file could not be loaded]",
+  sender->SendLogToServer({.Message = "[Log wysłany automatycznie po nieudanym wczytaniu pliku]",
                            .Type = FeedbackType::AutoLog,
                            .SendsLastSave = true,
                            .IncludesDiagnosticData = true});

@@ -78,7 +78,7 @@ void FeedbackWindow::OnConfirmButtonClicked() {
       if (confirmed) send();
     });
     message.Show(translate("LKey_Core_Feedback_NoEmailConfirmation"), answer,
-                 {.Title = title, .ConfirmKey = "Core_Feedback_SendAnyway"});
+                 {.Title = title, .ConfirmKey = "Core_Feedback_SendAnyway", .SwitchButtons = true});
   }
 }
 

@@ -6,8 +6,10 @@
 #include <cmath>
 
 #include "engine/graphics/Screen.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/web/LogsSender_core.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/DropdownGamepadValueChanger.h"
@@ -53,8 +55,16 @@ void ResolutionSettingsWindow::OnEnabled() {
   for (const auto key : ModeKeys) modes.push_back({LanguageManager::GetLocalized(key)});
   ModeDropdown->SetOptions(std::move(modes));
   showWindow();
+  reportMissingResolutions();
   // Shows the new size of the window whenever the size changes, because the desktop may change it with a delay.
   ListenWhileEnabled(GetScene().Service<engine::Screen>().Resized, &ResolutionSettingsWindow::showWindow);
+}
+
+void ResolutionSettingsWindow::reportMissingResolutions() {
+  if (!GetScene().Service<ProgramWindow>().Resolutions().empty()) return;
+  if (!GlobalPrefs_core::Instance().SendDiagnosticData.Get()) return;
+  GetNode().Find<LogsSender_core>()->SendLogToServer(
+      {.Message = "Lista rozdzieloczości jest pusta.", .Type = FeedbackType::AutoLog, .IncludesDiagnosticData = true});
 }
 
 void ResolutionSettingsWindow::showWindow() {

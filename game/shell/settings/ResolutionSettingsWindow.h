@@ -29,6 +29,8 @@ protected:
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 
 private:
+  /// Sends a log if the system lists no resolutions, and the user allows that.
+  void reportMissingResolutions();
   void showWindow();
   void showResolutions(const glm::ivec2& chosen);
   engine::WindowMode chosenMode() const;

@@ -1,5 +1,6 @@
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/LineGroup.h"
+#include "game/services/web/LogsSender_core.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/menu/MenuWindows.h"
 #include "game/shell/settings/HotKeysWindow.h"
@@ -74,6 +75,7 @@ MainMenuWindowTemplate_core& AddSelectLanguageWindow(Node& menu) {
 MainMenuWindowTemplate_core& AddResolutionSettingsWindow(Node& menu) {
   MenuWindow frame(menu, "ResolutionSettings", "LKey_Settings_Resolution", 760);
   auto& window = frame.Become<ResolutionSettingsWindow>();
+  window.GetNode().Add<LogsSender_core>();
   const auto addChoice = [&](std::string_view key) -> engine::DropDown& {
     Node& row = look::AddRow(frame.Body, std::string(key), 20);
     addName(row, "Name", key);

@@ -61,6 +61,20 @@ void PopUpWindowWithMessage::showButtons(const MessageParameters& parameters) {
   }
   if (CancelButtonText) CancelButtonText->SetText(captionOf(parameters.CancelKey));
   if (ConfirmButtonColorSetter) ConfirmButtonColorSetter->SetButtonColor(parameters.ConfrimButtonColor);
+  orderButtons(parameters.SwitchButtons);
+}
+
+void PopUpWindowWithMessage::orderButtons(bool confirmIsFirst) {
+  if (!ConfirmButton || !CancelButton) return;
+  engine::Node& first = (confirmIsFirst ? ConfirmButton : CancelButton)->GetNode();
+  engine::Node& second = (confirmIsFirst ? CancelButton : ConfirmButton)->GetNode();
+  first.SetFirst();
+  auto* left = first.Find<SelectableComponent>();
+  auto* right = second.Find<SelectableComponent>();
+  if (!left || !right) return;
+  left->SetSelectableInDirection(NavigationDirection::LEFT, nullptr);
+  right->SetSelectableInDirection(NavigationDirection::RIGHT, nullptr);
+  left->Connect(NavigationDirection::RIGHT, *right);
 }
 
 void PopUpWindowWithMessage::showIcon(const MessageParameters& parameters) {
@@ -115,7 +129,8 @@ void PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(ConfirmHandle
   show("LKey_Core_LiveGameExplanation",
        {.Title = "LKey_Core_Abandon",
         .ConfirmKey = "LKey_Core_Abandon",
-        .ConfrimButtonColor = NegativeConfrimButtonColor},
+        .ConfrimButtonColor = NegativeConfrimButtonColor,
+        .SwitchButtons = true},
        std::move(onClose));
 }
 

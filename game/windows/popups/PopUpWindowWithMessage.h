@@ -27,6 +27,8 @@ struct MessageParameters {
   ButtonColorSetter::ButtonColor ConfrimButtonColor = DefaultConfrimButtonColor;  // Misspelt: ConfirmButtonColor.
   /// Whether there is a cancel button. Without a handler for the answer there is none in any case.
   bool CancelButtonAvailable = true;
+  /// Whether the confirm button stands before the cancel button.
+  bool SwitchButtons = false;
   /// Whether the text of the message is left out, because the title says enough.
   bool DisableMessageKey = false;
   /// The name of the picture that is shown with the message; empty for none.
@@ -89,6 +91,7 @@ private:
   void showNow(const std::string& message, ConfirmHandler onConfirmOption, const MessageParameters& parameters,
                CloseHandler onClose);
   void showButtons(const MessageParameters& parameters);
+  void orderButtons(bool confirmIsFirst);
   void showIcon(const MessageParameters& parameters);
 };
 

@@ -99,9 +99,9 @@ TEST_F(LogsSenderTest, FillsInTheFormOfEachKindOfMessage) {
                              .UserMessage = "He sings"});
   EXPECT_THAT(lastForm(),
               ElementsAre("desc=He sings", "log=-", "game", "title=-", "platform", "clientVersion", "device",
-                          "networkMode=Report of a player", "userID=me", "userEmail=a@b", "roomID=-", "consoleLogs=-",
+                          "networkMode=Zgłoszenie gracza", "userID=me", "userEmail=a@b", "roomID=-", "consoleLogs=-",
                           "additionalInfo=HateSpeech | OffensiveLanguage | ", "feedbackType=5"));
-  EXPECT_THAT(http.Requests.back().Form[12].second, HasSubstr("\nReported player: 54\nNickname: Nero"));
+  EXPECT_THAT(http.Requests.back().Form[12].second, HasSubstr("\nID Zgłoszonego gracza: 54\nNickname: Nero"));
 
   add<LogsSender>().SendLogToServer({.Message = "error", .Type = FeedbackType::AutoLog, .SendsLastSave = true});
   EXPECT_THAT(lastForm(),

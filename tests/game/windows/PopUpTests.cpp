@@ -227,6 +227,18 @@ TEST_F(PopUpTest, ShowsWhatTheMessageAsksFor) {
   };
   EXPECT_GT(width(false), width(true)) << "what a player types is no tag";
 
+  // The confirm button stands first only where that is asked for.
+  for (const bool isConfirmFirst : {true, false}) {
+    popUp.Close();
+    wait();
+    popUp.Show("which?", note("which?"), {.SwitchButtons = isConfirmFirst});
+    EXPECT_EQ(popUp.ConfirmButton->GetNode().Index() < popUp.CancelButton->GetNode().Index(), isConfirmFirst);
+    const auto& left = isConfirmFirst ? popUp.ConfirmButton : popUp.CancelButton;
+    const auto& right = isConfirmFirst ? popUp.CancelButton : popUp.ConfirmButton;
+    EXPECT_EQ(left->GetNode().Find<SelectableComponent>()->GetSelectableInDirection(NavigationDirection::RIGHT),
+              right->GetNode().Find<SelectableComponent>());
+  }
+
   // Long texts are shown by another pop-up.
   auto& other = PopUpWindowWithLongMessage::InstanceLong();
   other.Show("long", note("long"));

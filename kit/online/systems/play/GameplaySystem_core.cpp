@@ -197,6 +197,10 @@ bool GameplaySystem_core::SaveGameModelToServerIfAllowed(ModelOperationResult_co
       model->GameNetworkMode() != GameNetworkMode::Online || !roomSystem->IsLocalPlayerMasterClient()) {
     return false;
   }
+  if (!canNewGameModelBeSentToServer(*model)) {
+    OnErrorDuringProceedingMoves("The game can't be saved on the server");
+    return false;
+  }
   unsaved = std::max(unsaved, modelOperationResult);
   if (onSuccessfullyFinished) waitingForSave.push_back(std::move(onSuccessfullyFinished));
   if (!isSaving) save();
@@ -284,7 +288,7 @@ Task<> GameplaySystem_core::convertPlayersToAI(std::vector<int32_t> actorIds) {
     if (manager().GetPlayerTypeFromInGameId(player) == game::PlayerType::Human) people.push_back(player);
   }
   if (!people.empty()) {
-    const auto move = manager().GetMoveInfoForConvertingPlayerType(people, game::PlayerType::AIHard);
+    const auto move = manager().GetMoveInfoForConvertingPlayerType(people, PlayerTypeToConvertHumanPlayersTo());
     const bool isMade = co_await sendMove(move, false);
     if (!isMade) co_return;
   }

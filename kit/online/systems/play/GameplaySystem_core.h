@@ -45,6 +45,10 @@ protected:
   /// The number of each actor among the players of the game, by actor id. Before the start, these are the numbers that
   /// the actors will get.
   virtual std::map<int32_t, int32_t> getActorsInGameIdsDictionary() const;
+  /// What people become who lose their seats.
+  virtual game::PlayerType PlayerTypeToConvertHumanPlayersTo() const { return game::PlayerType::AIHard; }
+  /// Whether the game may be saved on the server in its present state. A refusal is reported as an error.
+  virtual bool canNewGameModelBeSentToServer(const GameModelBase_core& /*model*/) const { return true; }
   /// Whether the game on the screen has already made a move when this device sends it.
   virtual bool isAlreadyOnScreen(const std::any& /*moveInfo*/) const { return true; }
 

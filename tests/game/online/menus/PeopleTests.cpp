@@ -92,8 +92,8 @@ TEST_F(PeopleTest, AReportArrivesWithAllItsFieldsAndALostConnectionTakesNoneOfTh
   const std::string sent = server.Heard().back() + "&";
   for (const std::string& field :
        {"desc=" + escape("He sings & shouts"), std::string("userID=A1"), "userEmail=" + escape("aurelia@example.com"),
-        "networkMode=" + escape("Report of a player"),
-        "additionalInfo=" + escape("HateSpeech | \nReported player: 54\nNickname: <b>Titus"),
+        "networkMode=" + escape("Zgłoszenie gracza"),
+        "additionalInfo=" + escape("HateSpeech | \nID Zgłoszonego gracza: 54\nNickname: <b>Titus"),
         std::string("feedbackType=5")}) {
     EXPECT_THAT(sent, HasSubstr(field + "&"));
   }
