@@ -18,7 +18,7 @@ constexpr float MiddleOfLetters = 0.36f;
 /// By how much a text may exceed its space, as a part of the font's size. Without this tolerance, rounding could wrap a
 /// text whose element has just the width that the text needs.
 constexpr float Tolerance = 0.002f;
-constexpr std::string_view Ellipsis = "…";
+constexpr std::string_view Ellipsis = "...";
 /// The width of a letter where no font is installed, as a part of the font's size.
 constexpr float PlaceholderWidth = 0.6f;
 /// Texts with more lines than this are paragraphs, whose lines aren't evened out.

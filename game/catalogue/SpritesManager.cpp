@@ -7,8 +7,6 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
-#include "game/foundation/GlobalPrefsExtensions.h"
-#include "game/foundation/GlobalPrefs_core.h"
 #include "game/rules/model/CardTypes.h"
 #include "game/rules/model/ColonistType.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -60,15 +58,9 @@ std::string_view landOrSea(ColonistType type) {
   return type == ColonistType::LandColonist ? "land" : "sea";
 }
 
-/// Whether colonists are shown as wooden pieces everywhere, as the user can choose for the tilted view of the board.
-bool areColonistsWooden() {
-  return GlobalPrefs_core::Instance().Enable3DView.Get() &&
-         GlobalPrefsExtensions::Instance().PerspectiveColonistType.Get() == PerspectiveColonistType::Meeple3D;
-}
-
 SpritesManager::Sprite colonistPart(ColonistType type, ColonistLocation location, int part) {
-  const std::string set = areColonistsWooden() ? "wooden" : std::to_string(static_cast<int>(location) - 1);
-  return spriteOf(location, fmt::format("ic_colonist_{}_{}_{}", landOrSea(type), set, part));
+  return spriteOf(location,
+                  fmt::format("ic_colonist_{}_{}_{}", landOrSea(type), static_cast<int>(location) - 1, part));
 }
 
 }  // namespace

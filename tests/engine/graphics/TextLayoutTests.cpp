@@ -117,7 +117,7 @@ TEST_F(TextLayoutTests, CutsOffWhatDoesNotFit) {
   style.Wraps = false;
   const float width = MeasureText(fonts, "a longer", style).x;
   const TextLayout layout = set("a longer name", width, oneLine);
-  EXPECT_THAT(linesOf(layout), ElementsAre("a long"));
+  EXPECT_THAT(linesOf(layout), ElementsAre("a longe"));
   EXPECT_LE(layout.Size().x, width);
 }
 
