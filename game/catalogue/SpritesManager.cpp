@@ -59,8 +59,7 @@ std::string_view landOrSea(ColonistType type) {
 }
 
 SpritesManager::Sprite colonistPart(ColonistType type, ColonistLocation location, int part) {
-  return spriteOf(location,
-                  fmt::format("ic_colonist_{}_{}_{}", landOrSea(type), static_cast<int>(location) - 1, part));
+  return spriteOf(location, fmt::format("ic_colonist_{}_{}_{}", landOrSea(type), static_cast<int>(location) - 1, part));
 }
 
 }  // namespace

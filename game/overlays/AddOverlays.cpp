@@ -1,6 +1,8 @@
 #include "game/overlays/AddOverlays.h"
 
+#include "engine/interface/GridGroup.h"
 #include "engine/scene/Scene.h"
+#include "game/foundation/EnumNames.h"
 #include "game/overlays/CrashlyticsTester.h"
 #include "game/overlays/DevLogger_core.h"
 #include "game/overlays/FPSCounter_core.h"
@@ -22,6 +24,10 @@ constexpr int OverlayOrder = 32'500;
 constexpr float Margin = 16;
 constexpr glm::vec2 ButtonSize{180, 52};
 constexpr float ViewWidth = 760;
+constexpr int DevelopersInRow = 5;
+constexpr glm::vec2 DeveloperSize{140, 40};
+constexpr float DeveloperSpacing = 6;
+constexpr float TitleHeight = 36;
 
 void hang(engine::Rectangle& rectangle, const glm::vec2& corner, const glm::vec2& way, const glm::vec2& size) {
   rectangle.SetAnchors(corner, corner);
@@ -48,6 +54,25 @@ void addFigures(Node& screen) {
   text.GetNode().Add<FPSCounter_core>().Text = text;
 }
 
+/// Adds a button for each developer. Returns the height of the rows.
+float addDevelopers(DevLogger_core& logger) {
+  Node& place = logger.View->AddChild("Developers");
+  auto& grid = place.Add<engine::GridGroup>();
+  grid.SetCellSize(DeveloperSize);
+  grid.SetSpacing(glm::vec2(DeveloperSpacing));
+  grid.SetLimit(engine::GridGroup::Limit::Columns, DevelopersInRow);
+  for (const std::string_view name : NamesOf<TestingDeveloper>()) {
+    if (name.empty()) continue;
+    auto& button = look::AddButton(place, std::string(name), "");
+    look::AddCaption(button.GetNode()).SetText(std::string(name));
+    logger.Developers.push_back(button);
+  }
+  const auto rows = static_cast<float>((logger.Developers.size() + DevelopersInRow - 1) / DevelopersInRow);
+  const float height = rows * (DeveloperSize.y + DeveloperSpacing);
+  hang(engine::Rectangle::Of(place), {0, 1}, {Margin, -Margin}, {ViewWidth - 2 * Margin, height});
+  return height;
+}
+
 void addLog(Node& screen) {
   auto& logger = look::AddLayer(screen, "Log").Add<DevLogger_core>();
   auto& button = look::AddButton(logger.GetNode(), "Show", "");
@@ -61,12 +86,13 @@ void addLog(Node& screen) {
   view.GetRectangle().SetSizeDelta({ViewWidth, -ButtonSize.y - 3 * Margin});
   view.GetRectangle().SetAnchoredPosition({-Margin, Margin});
   logger.View = view.GetNode();
-  auto& developers = look::AddDropDown(view.GetNode(), "Developers");
-  hang(developers.GetRectangle(), {0, 1}, {Margin, -Margin}, {300, look::ControlHeight});
-  logger.Developers = developers;
+  const float height = Margin + addDevelopers(logger);
+  auto& title = look::AddText(view.GetNode(), "Title", "", look::SmallTextSize);
+  title.SetColor(look::Parchment);
+  hang(title.GetRectangle(), {0, 1}, {Margin, -height}, {ViewWidth - 2 * Margin, TitleHeight});
+  logger.Title = title;
   Node& lines = look::AddScrolledPage(
-      look::AddLayer(view.GetNode(), "Lines", {2 * Margin, Margin, 2 * Margin, look::ControlHeight + 2 * Margin}),
-      "Page");
+      look::AddLayer(view.GetNode(), "Lines", {2 * Margin, Margin, 2 * Margin, height + TitleHeight}), "Page");
   logger.Scroll = lines.FindAbove<engine::ScrollView>();
   auto& text = lines.AddChild("Text").Add<engine::Label>();
   text.SetStyle({.Font = "Reading", .Size = look::SmallTextSize, .Alignment = engine::TextAlignment::UpperLeft});

@@ -21,16 +21,16 @@ constexpr double BetweenLooks = 0.5;
 }  // namespace
 
 void DevLogger_core::OnCreated() {
-  Require<&DevLogger_core::MainButton, &DevLogger_core::MainCaption, &DevLogger_core::View, &DevLogger_core::Developers,
+  Require<&DevLogger_core::MainButton, &DevLogger_core::MainCaption, &DevLogger_core::View, &DevLogger_core::Title,
           &DevLogger_core::Scroll, &DevLogger_core::Lines>();
   auto settings = settingsBefore = DebugLogger_core::Settings();
   settings.SavingLogsMode = SaveLogsMode_core::ALL;
   DebugLogger_core::SetSettings(settings);
 
-  for (const std::string_view name : NamesOf<TestingDeveloper>()) {
-    if (!name.empty()) Developers->AddOption({std::string(name)});
+  for (size_t i = 0; i < Developers.size(); ++i) {
+    Listen(Developers[i]->Clicked, [this, i] { select(static_cast<TestingDeveloper>(i)); });
   }
-  Listen(Developers->Changed, [this](int) { showLines(); });
+  select(selectedDeveloper);
   Listen(MainButton->Clicked, [this] {
     SetState(View->IsSwitchedOn() ? DevLoggerViewState::SingleButton : DevLoggerViewState::DisplayingLogs);
   });
@@ -49,13 +49,19 @@ void DevLogger_core::SetState(DevLoggerViewState state) {
   if (isOpen) showLines();
 }
 
+void DevLogger_core::select(TestingDeveloper developer) {
+  selectedDeveloper = developer;
+  Title->SetText("Selected Developer: " + std::string(NameOf(developer)));
+  showLines();
+}
+
 void DevLogger_core::OnUpdate() {
   if (View->IsSwitchedOn() && GetScene().GetClock().HasReached(nextLook)) showLines();
 }
 
 void DevLogger_core::showLines() {
   nextLook = GetScene().GetClock().Time() + BetweenLooks;
-  const auto all = DebugLogger_core::GetLogs(static_cast<TestingDeveloper>(Developers->Value()));
+  const auto all = DebugLogger_core::GetLogs(selectedDeveloper);
   const std::string text = fmt::format("{}", fmt::join(std::span(all).last(std::min(all.size(), MostLines)), "\n"));
   if (text == Lines->Text()) return;
   Lines->SetPlainText(text);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/interface/Button.h"
-#include "engine/interface/DropDown.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/ScrollView.h"
 #include "game/foundation/DebugLogger_core.h"
@@ -18,7 +17,9 @@ public:
   engine::Ref<engine::Button> MainButton;
   engine::Ref<engine::Label> MainCaption;
   engine::Ref<engine::Node> View;
-  engine::Ref<engine::DropDown> Developers;
+  /// The buttons that choose a developer, in the order of TestingDeveloper.
+  std::vector<engine::Ref<engine::Button>> Developers;
+  engine::Ref<engine::Label> Title;
   engine::Ref<engine::ScrollView> Scroll;
   engine::Ref<engine::Label> Lines;
 
@@ -30,8 +31,10 @@ protected:
   void OnDestroyed() override;
 
 private:
+  void select(TestingDeveloper developer);
   void showLines();
 
+  TestingDeveloper selectedDeveloper = TestingDeveloper::NoTests;
   DebugLoggerSettings settingsBefore;
   double nextLook = 0;
 };

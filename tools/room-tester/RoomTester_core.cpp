@@ -55,8 +55,19 @@ void RoomTester_core::OnCreated() {
   data = RoomTesterRoomsData_core::LoadSavedDataIfExisting();
   while (auto* room = data.FindFirst(TestState_core::InProgress)) {
     room->TestState = TestState_core::Tested_ERROR;
-    room->Messages.emplace_back("The program probably ended while it loaded the game");
+    room->Messages.emplace_back("Prawdopodobnie crash podczas wczytywania. Albo nieobsłuzony nullref");
   }
+  tellLastSearch();
+}
+
+/// Says how far the last search came.
+void RoomTester_core::tellLastSearch() {
+  const auto& rooms = data.LastActiveRooms;
+  if (rooms.empty()) return;
+  const auto* next = data.FindFirst(TestState_core::NotTested);
+  log("Wczytano ostatnio zapisane pokoje z pliku. " +
+      (next ? fmt::format("Ostatnio przetestowano: {}/{}", next - rooms.data(), rooms.size())
+            : "Prawdopodobnie ostatnim razem przetestowano wszystkie pokoje."));
 }
 
 void RoomTester_core::OnUpdate() {

@@ -67,6 +67,7 @@ protected:
 private:
   enum class Entry { None, Pending, Joined, Refused, Lost };
 
+  void tellLastSearch();
   void begin(engine::Routine routine);
   engine::Routine search();
   engine::Routine testRooms();

@@ -88,8 +88,9 @@ LogsSender_core::Form LogsSender_core::formOf(const ReportData_core& report) {
       {"userEmail", report.UserEmail},
       {"roomID", "-"},
       {"consoleLogs", "-"},
-      {"additionalInfo", fmt::format("{}\nID Zgłoszonego gracza: {}\nNickname: {}", NamesOfBits(report.AbusiveBehaviour),
-                                     report.ReportedPlayerId, report.ReportedPlayerNickname)},
+      {"additionalInfo",
+       fmt::format("{}\nID Zgłoszonego gracza: {}\nNickname: {}", NamesOfBits(report.AbusiveBehaviour),
+                   report.ReportedPlayerId, report.ReportedPlayerNickname)},
       {"feedbackType", fmt::format("{}", static_cast<int32_t>(FeedbackType::ReportPlayer))},
   };
 }

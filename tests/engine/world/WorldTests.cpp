@@ -187,12 +187,16 @@ TEST(SavedWorlds, CanRenumberTheirHandles) {
 
 TEST(SavedWorlds, RefuseDamagedBytes) {
   const std::string bytes = SaveWorld(*sample());
+  size_t refusals = 0;
   for (size_t length = 0; length < bytes.size(); ++length) {
     try {
       LoadWorld(std::string_view(bytes).substr(0, length), "cut");
     } catch (const WorldFileError&) {
+      ++refusals;
     }
   }
+  // Bytes that end between two types of components are a world without the later ones.
+  EXPECT_GT(refusals, bytes.size() * 9 / 10);
 
   std::mt19937 random(1);
   for (int round = 0; round < 20'000; ++round) {

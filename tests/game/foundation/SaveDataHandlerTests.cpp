@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <map>
 #include <random>
 
 #include "engine/storage/Log.h"
@@ -94,12 +95,20 @@ TEST(SaveDataHandler, TwoProgramsKeepEachOthersSettings) {
   EXPECT_FALSE(store.HasKey("Sound"));
 }
 
-TEST(SaveDataHandler, HasAFolderWithoutTheVariablesThatNameIt) {
-  unsetenv("XDG_DATA_HOME");
-  unsetenv("HOME");
+TEST(SaveDataHandler, IsInTheHomeFolderWithoutAnotherOne) {
+  const engine::TemporaryFolder home;
+  std::map<const char*, std::string> before;
+  for (const char* name : {"XDG_DATA_HOME", "HOME"}) {
+    if (const char* value = std::getenv(name)) before[name] = value;
+  }
+  setenv("XDG_DATA_HOME", "relative", 1);
+  setenv("HOME", home.Path().c_str(), 1);
   SaveDataHandler_core::SetInstance(nullptr);
-  EXPECT_TRUE(SaveDataHandler_core::Instance().GetPathForFile("settings.json").is_absolute());
+  EXPECT_EQ(SaveDataHandler_core::Instance().GetPathForFile("settings.json"),
+            home.Path() / ".local/share/tolvarine/settings.json");
   SaveDataHandler_core::SetInstance(nullptr);
+  for (const char* name : {"XDG_DATA_HOME", "HOME"}) unsetenv(name);
+  for (const auto& [name, value] : before) setenv(name, value.c_str(), 1);
 }
 
 TEST(SaveDataHandler, FullDiskIsReportedAndTriedAgain) {
