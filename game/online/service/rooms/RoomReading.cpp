@@ -99,8 +99,6 @@ RoomEntry SetupFromKeyValuePairWebResponse(const std::string& key, const online:
   entry.IsLocalPlayerMoveExpected = entry.LocalPlayerActorID == nearest && !entry.GameIsEnded;
   entry.CurrentPlayerNick = nameInOrder(order, nearest);
   if (entry.CurrentPlayerNick.empty()) entry.CurrentPlayerNick = Read<std::string>(values, Keys::ActorNickTurnKey);
-  // Rooms of older programs name the player who moved last, instead of the winner.
-  if (entry.GameIsEnded && Read<int32_t>(order, Keys::HumanActorsInOrder) > 0) entry.CurrentPlayerNick.clear();
   return entry;
 }
 
