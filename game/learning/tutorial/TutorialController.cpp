@@ -156,6 +156,9 @@ bool TutorialController::focusAtMap() const {
 
 void TutorialController::OnUndo() {
   if (gameplay->MenuWindowsNavigator && gameplay->MenuWindowsNavigator->IsAnyWindowVisible()) return;
+  // A card that is only looked at can always go back to the hand.
+  auto& hand = GetNode().Find<ViewControllersManager>()->PlayersCardsPanel();
+  if (screen->IsCardLookedAt() && hand.ReturnSelectedCardCardIfNeeded()) return;
   if (isOneOf(StepsWithUndo, step().Type)) {
     focusAtMap();
     const bool hasActed = doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)];

@@ -231,6 +231,8 @@ TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   ASSERT_NO_FATAL_FAILURE(goThroughTo(5));
   play(PersonalityType::Senator);
   EXPECT_TRUE(game->IsAskedFor<SelectCardFromHandE>());
+  back();
+  EXPECT_FALSE(hand().IsCardDetailsPanelVisible());
 
   ASSERT_NO_FATAL_FAILURE(goThroughTo(10));
   clickOnLine(TutorialHelper::CityToBuildName, TutorialHelper::CityToMoveName);
