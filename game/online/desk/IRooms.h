@@ -10,13 +10,6 @@
 
 namespace game {
 
-struct Opponent {
-  std::string Name = {};
-  PlayerColor Color = PlayerColor::Invalid;
-
-  friend bool operator==(const Opponent&, const Opponent&) = default;
-};
-
 /// A room in a list, or the room in which the user is now. All names in it have passed the profanity filter.
 struct RoomEntry {
   /// The room's id.
@@ -32,8 +25,6 @@ struct RoomEntry {
   RoomOptions Options = {};
   /// The time of the last move, in milliseconds since 1970, UTC.
   int64_t LastMoveTimestamp = 0;
-  /// The time by which the present move has to be made, in milliseconds since 1970, UTC; 0 if there is no limit.
-  int64_t MoveUntil = 0;
   /// Whether at least one member is in the room now.
   bool RoomIsOnline = false;
   bool IsGameStarted = false;
@@ -44,8 +35,6 @@ struct RoomEntry {
   /// start it. If not, CurrentPlayerNick names the player for whom the game waits or, after the end, the winner.
   bool IsLocalPlayerMoveExpected = false;
   std::string CurrentPlayerNick = {};
-  /// The other players. Only filled in the list of the user's own rooms.
-  std::vector<Opponent> Others = {};
   /// The user's actor number in the room; 0 if he has no seat there.
   int32_t LocalPlayerActorID = 0;
   /// Whether the user has asked for another game in this room.
@@ -135,7 +124,7 @@ public:
   virtual bool AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) = 0;
   virtual bool ModifyAIPlayerType(int32_t actor, PlayerType type) = 0;
   virtual bool DeleteAIPlayer(int32_t actor) = 0;
-  /// Frees the seat of a guest who is away or not ready. Only the owner may do this.
+  /// Frees the seat of a guest who is away. Only the owner may do this.
   virtual bool GiveUpSeat(int32_t actor) = 0;
   virtual bool CanGameBeStarted() const = 0;
   /// Starts the game. Only the owner may do this. Ends in OnGameStarted for all members, or in OnStartFailed for the

@@ -63,7 +63,6 @@ public:
   virtual bool HasUnreadNotifications() const = 0;
   virtual void MarkNotificationsAsRead() = 0;
   virtual void MarkCurrentRoomNotificationsAsRead() = 0;
-  virtual void MarkRoomNotificationsAsRead(const std::string& room) = 0;
 
   /// New lines have arrived in a chat. `lines` contains only the new ones, the oldest first.
   engine::Event<void(Chat where, const std::vector<ChatLine>& lines)> OnLines;

@@ -19,14 +19,14 @@ struct OnlineKind {
   enum class AddressCheck { Sending, Typing, Never } RecoveryCheck;
   std::string_view RecoverySentKey;
   std::string_view RecoveryTitleKey;
-  /// Whether the user can choose a new password in the game. Otherwise the server sends him one by e-mail.
+  /// Whether the user can choose a new password in the game if the server sends no e-mails. Otherwise he gets one by
+  /// e-mail.
   bool ChangesPasswords;
   /// Whether the account window stays open until the server has confirmed the sign-out. Otherwise it closes at once.
   bool WaitsForSignOut;
 
   // Connections.
-  /// Whether the service renews a lost session by itself. Otherwise the windows renew the session, and ask the user if
-  /// that fails.
+  /// Whether the service renews a lost session by itself. Otherwise the windows renew the session.
   bool RenewsByItself;
 
   // The lobby.
@@ -42,10 +42,8 @@ struct OnlineKind {
   // Rooms.
   /// Whether a game only starts when all seats are taken. Otherwise two players are enough.
   bool StartsWhenFull;
-  /// Whether a player who is ready can still choose another colour.
-  bool ColorCanChange;
   /// Whether the owner of a room can free the seat of a guest who is away, until the game starts.
-  bool OwnerSendsGuestsAway;
+  bool OwnerFreesSeats;
   /// Seconds between two updates of the shown seats.
   double SeatPeriod;
   /// The key of the window parameter with the id of the room to be joined.
@@ -91,8 +89,7 @@ inline constexpr OnlineKind FirstOnlineKind{
     .ListPeriod = 2,
     .ListsPerQuestion = 10,
     .StartsWhenFull = false,
-    .ColorCanChange = true,
-    .OwnerSendsGuestsAway = true,
+    .OwnerFreesSeats = true,
     .SeatPeriod = 0.65,
     .RoomParameterKey = "RoomToJoinID",
     .PeopleCanBeBlocked = true,

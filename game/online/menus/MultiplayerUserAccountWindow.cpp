@@ -1,6 +1,7 @@
 #include "game/online/menus/MultiplayerUserAccountWindow.h"
 
 #include "engine/interface/Label.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/online/menus/RegistrationWindow.h"
 
 namespace game {
@@ -9,10 +10,6 @@ void MultiplayerUserAccountWindow::OnCreated() {
   MultiplayerWindowTemplate_core::OnCreated();
   Listen(ConfirmChangeDisplayNameButton->Clicked,
          [this] { Ask([&] { return account().ChangeDisplayName(DisplayNameInput->Text()); }); });
-  // The button is disabled while the field contains the present name.
-  Listen(DisplayNameInput->Changed, [this](const std::string& name) {
-    ConfirmChangeDisplayNameButton->SetInteractable(!name.empty() && name != account().Own().DisplayName);
-  });
   for (size_t index = 0; index < Switches.size(); ++index) {
     if (!Switches[index]) continue;
     Listen(Switches[index]->Changed, [this, index](bool on) { sendSwitch(static_cast<AccountSwitch>(index), on); });
@@ -21,7 +18,9 @@ void MultiplayerUserAccountWindow::OnCreated() {
     Listen(button->Clicked, [this, who = who] { Ask([&] { return account().Link(who); }); });
   }
   Listen(NewPasswordButton->Clicked, [this] {
-    if (Kind().ChangesPasswords) return SwitchToWindow(ChangePasswordWindow.Get());
+    // Only a server that sends e-mails offers notifications by e-mail.
+    const bool sendsMail = account().IsOffered(AccountSwitch::EmailNotifications);
+    if (Kind().ChangesPasswords && !sendsMail) return SwitchToWindow(ChangePasswordWindow.Get());
     Ask([&] { return account().SendRecoveryEmail(account().Own().Email); });
   });
   Listen(SetupAccountButton->Clicked, [this] {
@@ -82,7 +81,6 @@ void MultiplayerUserAccountWindow::refresh() {
 
 void MultiplayerUserAccountWindow::updateDisplayNameInputValue() {
   DisplayNameInput->SetTextQuietly(account().Own().DisplayName);
-  ConfirmChangeDisplayNameButton->SetInteractable(false);
 }
 
 /// Sends the change of a switch without waiting for the answer. If it can't be sent, the switch goes back.
@@ -92,7 +90,9 @@ void MultiplayerUserAccountWindow::sendSwitch(AccountSwitch what, bool on) {
   Switches[static_cast<size_t>(what)]->SetOnQuietly(account().IsOn(what));
 }
 
+/// Signs out. The next sign-in then needs the password, until the user chooses to stay signed in again.
 void MultiplayerUserAccountWindow::signOut() {
+  GlobalPrefs_core::Instance().AutoLogin.Set(false);
   if (Kind().WaitsForSignOut) return Ask([this] { return account().SignOut(); });
   backToMainMenu();
   account().SignOut();

@@ -47,7 +47,7 @@ void MultiplayerWindowTemplate_core::OnEnabled() {
     if (success || account().IsConnected()) {
       OnConnectionRestored();
     } else {
-      tellOfDisconnection();
+      OnRenewalFailed();
     }
   });
   if (!account().IsConnected()) OnUserDisconnected();
@@ -110,8 +110,8 @@ void MultiplayerWindowTemplate_core::ShowMessage(std::string_view key, std::stri
                                           boundTo(*this, std::move(onClose)));
 }
 
-void MultiplayerWindowTemplate_core::AskToAbandon(const RoomEntry& room, std::function<void(bool confirmed)> answer) {
-  game::AskToAbandon(room, Kind(), engine::BoundTo(*this, std::move(answer)));
+void MultiplayerWindowTemplate_core::AskToAbandon(std::function<void(bool confirmed)> answer) {
+  game::AskToAbandon(Kind(), engine::BoundTo(*this, std::move(answer)));
 }
 
 void MultiplayerWindowTemplate_core::Autofocus(const engine::Ref<engine::TextField>& field) {
@@ -146,22 +146,9 @@ void MultiplayerWindowTemplate_core::renewSession(bool rejoinToRoom) {
   }
 }
 
-/// Tells the user that the connection is lost. He can try to renew the session, unless the service has already tried
-/// it.
 void MultiplayerWindowTemplate_core::tellOfDisconnection() {
   CloseLoadingPopUpWindow();
-  if (Kind().RenewsByItself) return ShowMessage(account().WhyDisconnected(), {}, [this] { backToMainMenu(); });
-  const auto answer = engine::BoundTo(*this, [this](bool again) {
-    if (again) {
-      renewSession(false);
-    } else {
-      backToMainMenu();
-    }
-  });
-  PopUpWindowWithMessage::Instance().Show(translate(account().WhyDisconnected()), answer,
-                                          {.ConfirmKey = "LKey_Online_TryAgain",
-                                           .CancelKey = "LKey_Menu_MainMenu",
-                                           .ConfrimButtonColor = PositiveConfrimButtonColor});
+  ShowMessage(account().WhyDisconnected(), {}, [this] { backToMainMenu(); });
 }
 
 void MultiplayerWindowTemplate_core::backToMainMenu() {

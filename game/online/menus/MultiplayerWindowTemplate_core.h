@@ -8,7 +8,7 @@ namespace game {
 class SignInWindow;
 
 /// Base of the windows of online play. It shows that a request is under way, errors, and the loss of the connection,
-/// after which the user can try again or go back.
+/// after which the user gets to the main menu.
 class MultiplayerWindowTemplate_core : public MainMenuWindowTemplate_core {
 public:
   /// Whether the window can be used without signing in. The name is misspelt: Disconnected.
@@ -45,7 +45,7 @@ protected:
                                                       std::function<void()> onClose = {});
   void ShowMessage(std::string_view key, std::string_view titleKey = {}, std::function<void()> onClose = {});
   /// Asks whether the user really wants to give up his seat. `answer` isn't called any more once this window is gone.
-  void AskToAbandon(const RoomEntry& room, std::function<void(bool confirmed)> answer);
+  void AskToAbandon(std::function<void(bool confirmed)> answer);
   /// Selects a text field, so that the user can type at once. Waits until no pop-up covers the window.
   void Autofocus(const engine::Ref<engine::TextField>& field);
 
@@ -54,9 +54,13 @@ protected:
   virtual void OnUserDisconnected();
   /// Called when the user is connected again after a disconnection. The window has to request again what it shows.
   virtual void OnConnectionRestored() {}
+  /// Called when the session couldn't be renewed after a disconnection.
+  virtual void OnRenewalFailed() { tellOfDisconnection(); }
   /// Signs in again with the stored session, or waits if the service is already doing so. If the sign-in fails, tells
   /// the user.
   void renewSession(bool rejoinToRoom);
+  /// Tells the user that the connection is lost, and then leads him to the main menu.
+  void tellOfDisconnection();
   void backToMainMenu();
   /// Opens the window of the room that the user has joined.
   void openRoomWindow();
@@ -64,7 +68,6 @@ protected:
 private:
   OnlineDesk& desk() const;
   engine::Routine focusing(engine::Ref<engine::TextField> field);
-  void tellOfDisconnection();
   void exitIfOnlinePlayIsNotAvailableDueToVersionData();
 
   bool isWaiting = false;

@@ -4,7 +4,6 @@
 #include "game/online/menus/OnlineWindows.h"
 #include "game/online/menus/seats/OnlineRoomPlayerSlots.h"
 #include "game/rules/model/NewGameData.h"
-#include "game/services/texts/NotificationTexts.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/samples/Samples.h"
@@ -44,13 +43,7 @@ RoomLists someRooms(size_t count) {
     room.GameIsEnded = index % 40 == 12;
     room.CurrentPlayerNick = "Drusilla";
     room.LastMoveTimestamp = inHours(-37);
-    const bool isLimited = index != 22;
-    room.Options.TimeLimit = isLimited ? TimeLimitForMove::TwoDays : TimeLimitForMove::NoLimit;
-    if (isLimited) room.MoveUntil = inHours(index == 42 ? 5 : 31);
-    constexpr std::string_view Others[] = {"Drusilla", "Marcus Aurelius Antoninus", "Titus", "Livia", "Gaius"};
-    for (int32_t other = 1; other < room.PlayersCount; ++other) {
-      room.Others.push_back({std::string(Others[other - 1]), static_cast<PlayerColor>(other + 1)});
-    }
+    room.Options.TimeLimit = index == 22 ? TimeLimitForMove::NoLimit : TimeLimitForMove::TwoDays;
     lists.Saved.push_back(room);
   }
   return lists;
@@ -126,16 +119,6 @@ void AddOnlineMenuSamples(Samples& samples) {
   add("Online, lobby with one room", "Lobby", withRooms(1));
   add("Online, lobby with 200 rooms", "Lobby", withRooms(200));
   add("Online, lobby with own games", "Lobby", withRooms(50));
-  add("Online, lobby after a seat was lost", "Lobby", [](OnlineStandIn& server) {
-    server.RoomList = someRooms(20);
-    server.NotificationList = {{.Type = PushNotificationType::TimeOver,
-                                .Title = NotificationTitle(PushNotificationType::TimeOver, {}),
-                                .Message = NotificationMessage(PushNotificationType::TimeOver, {}, "Saturday evening"),
-                                .RoomId = "lost",
-                                .RoomExists = false}};
-  });
-  samples.Add("Scenes/Menu", "Online, little time is left",
-              [](engine::Node& menu) { standIn(menu).RoomList = someRooms(50); });
   add("Online, lobby waits", "Lobby", [](OnlineStandIn& server) { server.Silent = true; });
   add("Online, lobby without a server", "Lobby", signedOut);
   add("Online, room settings", "RoomSettings", [](OnlineStandIn&) {

@@ -21,7 +21,7 @@ namespace game {
 namespace {
 
 void addChat(engine::Node& menu, MainMenuNavigator_core& navigator,
-             std::initializer_list<MainMenuWindowTemplate_core*> windows) {
+             const std::vector<MainMenuWindowTemplate_core*>& windows) {
   engine::Node& layer = look::AddLayer(menu, "Talk");
   auto& chat = layer.Add<ChatAndNotificationsController>();
   chat.MainMenuNavigator = navigator;
@@ -34,7 +34,7 @@ void addChat(engine::Node& menu, MainMenuNavigator_core& navigator,
   popUps.SetAnchors({0.5f, 0}, {0.5f, 1});
   popUps.SetAnchoredPosition({0, 0});
   for (auto* window : windows) {
-    chat.ShowButtons.emplace_back(AddShowChatButton(*window->GetNode().FindChild("Sheet/Header")));
+    chat.ShowButtons.emplace_back(AddShowChatButton(*window->BackButton->GetNode().Parent()));
   }
 }
 
@@ -61,8 +61,10 @@ void build(engine::Node& menu, MainMenuNavigator_core& navigator) {
   auto& room = AddOnlineRoomWindow(menu);
   room.LobbyWindow = lobby;
   navigator.AddWindow(WindowToLoad::OnlineRoomWindow, room);
+  std::vector<MainMenuWindowTemplate_core*> withChat = {&lobby, &room, &accountWindow};
   if (auto* modules = menu.FindBelow<ModulesWindow>(engine::Search::All)) {
     modules->RoomSettingsWindow = AddRoomSettingsWindow(menu);
+    withChat.insert(withChat.end(), {lobby.SelectMapWindow.Get(), modules, modules->RoomSettingsWindow.Get()});
   }
   // All online windows lead to the sign-in first, except for those of the sign-in itself.
   for (auto* window : menu.FindAllBelow<MultiplayerWindowTemplate_core>(engine::Search::All)) {
@@ -70,7 +72,7 @@ void build(engine::Node& menu, MainMenuNavigator_core& navigator) {
     window->SignInWindow = signIn;
     window->AccountDetailsPanel = accountWindow;
   }
-  addChat(menu, navigator, {&lobby, &room});
+  addChat(menu, navigator, withChat);
   // The tutorial can also be opened while the user is in a room, through the rulebook. He then leaves the room, so that
   // the other players don't wait for him.
   navigator.Listen(navigator.OnTutorialRequested, [&desk = menu.GetScene().Service<OnlineDesk>()] {

@@ -1,30 +1,41 @@
 #include "game/online/menus/OnlineMessages.h"
 
+#include <algorithm>
+
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/LocalizationHelper_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
-void ShowOperationFailed(const std::string& message, std::function<void()> onClose) {
+namespace {
+
+/// Errors that the program finds out by itself, because no server answers it.
+constexpr std::string_view OwnErrors[] = {"CouldNotConnectKey", "LKey_CouldNotConnectKey", "LKey_Core_CouldNotConnect",
+                                          "LKey_Online_ServerUnproven"};
+
+std::string describe(const std::string& message) {
+  if (message.empty()) return LanguageManager::GetLocalized("LKey_Core_UnkownError");
   const std::string known = LocalizationHelper_core::ServerErrorMessageToLocalizedMessage(message);
-  const std::string text = known != message || message.empty() ? known
-                           : LanguageManager::KeyExists(message)
-                               ? LanguageManager::GetLocalized(message)
-                               : LanguageManager::GetLocalized("LKey_Message from server:") + " " + message;
-  PopUpWindowWithMessage::Instance().Show(
-      text, {}, {.Title = LanguageManager::GetLocalized("LKey_Core_OperationFailed")}, std::move(onClose));
+  const bool isKey = known == message && LanguageManager::KeyExists(message);
+  const std::string text = isKey ? LanguageManager::GetLocalized(message) : known;
+  if (std::ranges::find(OwnErrors, message) != std::end(OwnErrors)) return text;
+  return LanguageManager::GetLocalized("LKey_Message from server:") + " " + text;
 }
 
-/// Asks the user whether he wants to give up his seat. The question mentions an AI player only if a game is running,
-/// because only then an AI player takes the seat.
-void AskToAbandon(const RoomEntry& room, const OnlineKind& kind, std::function<void(bool confirmed)> answer) {
-  const bool isPlaying = room.IsGameStarted && !room.GameIsEnded;
+}  // namespace
+
+void ShowOperationFailed(const std::string& message, std::function<void()> onClose) {
   PopUpWindowWithMessage::Instance().Show(
-      std::string(isPlaying ? kind.ConfirmLeaveKey : "LKey_Online_ConfirmLeaveRoom"), std::move(answer),
-      {.AlreadyLocalized = false,
-       .ConfirmKey = std::string(isPlaying ? kind.AbandonKey : "LKey_Online_LeaveRoom"),
-       .ConfrimButtonColor = NegativeConfrimButtonColor});
+      describe(message), {}, {.Title = LanguageManager::GetLocalized("LKey_Core_OperationFailed")}, std::move(onClose));
+}
+
+void AskToAbandon(const OnlineKind& kind, std::function<void(bool confirmed)> answer) {
+  PopUpWindowWithMessage::Instance().Show(std::string(kind.ConfirmLeaveKey), std::move(answer),
+                                          {.Title = std::string(kind.AbandonKey),
+                                           .AlreadyLocalized = false,
+                                           .ConfirmKey = std::string(kind.AbandonKey),
+                                           .ConfrimButtonColor = NegativeConfrimButtonColor});
 }
 
 }  // namespace game

@@ -15,6 +15,6 @@ inline constexpr double LongestWait = 40;
 void ShowOperationFailed(const std::string& message, std::function<void()> onClose = {});
 
 /// Asks the user whether he wants to leave a room and give up his seat there.
-void AskToAbandon(const RoomEntry& room, const OnlineKind& kind, std::function<void(bool confirmed)> answer);
+void AskToAbandon(const OnlineKind& kind, std::function<void(bool confirmed)> answer);
 
 }  // namespace game

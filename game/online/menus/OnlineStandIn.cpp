@@ -355,10 +355,6 @@ void OnlineStandIn::MarkNotificationsAsRead() {
   for (auto& notification : NotificationList) notification.Read = true;
 }
 
-void OnlineStandIn::MarkRoomNotificationsAsRead(const std::string& room) {
-  for (auto& notification : NotificationList) notification.Read |= notification.RoomId == room;
-}
-
 bool OnlineStandIn::RefreshLines(Chat where) {
   return answer("RefreshLines", [=, this] { OnLinesChanged(where); });
 }

@@ -22,6 +22,8 @@ public:
   bool Connected = true;
   /// Whether the connection is interrupted for a moment.
   bool Interrupted = false;
+  /// Whether the server can send e-mails.
+  bool SendsMail = true;
   /// Whether requests are accepted but never answered.
   bool Silent = false;
   /// The message with which all requests fail; empty if they succeed.
@@ -54,7 +56,7 @@ public:
   bool IsServerSilent() const override { return Connected && Interrupted; }
   OwnAccount Own() const override { return Account; }
   bool IsOn(AccountSwitch what) const override;
-  bool IsOffered(AccountSwitch what) const override { return what != AccountSwitch::PushNotifications; }
+  bool IsOffered(AccountSwitch what) const override { return what != AccountSwitch::PushNotifications && SendsMail; }
   void RequestServerFacts() override {}
   std::string PrivacyPolicy() const override { return PolicyPage; }
   bool IsProviderAvailable(AuthorizationProvider) const override { return false; }
@@ -126,7 +128,6 @@ public:
   bool HasUnreadNotifications() const override;
   void MarkNotificationsAsRead() override;
   void MarkCurrentRoomNotificationsAsRead() override {}
-  void MarkRoomNotificationsAsRead(const std::string& room) override;
 
   // IRanking
   std::string SeasonName() const override;

@@ -165,8 +165,6 @@ void AddRoomSamples(Samples& samples) {
   addChat("Chat, with everybody", State::GLOBAL_CHAT, 12);
   addChat("Chat, no news", State::NOTIFICATIONS, 0);
   addChat("Chat, news", State::NOTIFICATIONS, 8);
-  addChat("Chat, friends", State::PEOPLE, 8);
-  addChat("Chat, no friends", State::PEOPLE, 0);
   const auto inLobby = [](OnlineStandIn& server) { fill(server, 8); };
   add("Chat, pop-ups", inLobby, [](engine::Node& menu) {
     auto& server = menu.GetScene().Service<OnlineStandIn>();

@@ -27,13 +27,10 @@ void SignInWindow::OnCreated() {
   if (RegistrationButton) {
     Listen(RegistrationButton->Clicked, [this] {
       RememberSelection(*RegistrationButton);
+      saveTogglesSettings();
       RegistrationWindow->TargetWindowAfterLogin = TargetWindowAfterLogin;
       SwitchToWindow(RegistrationWindow.Get());
     });
-  }
-  // The setting is stored at once, so that it also counts if the user goes on to create an account.
-  if (AutoLogInToggle) {
-    Listen(AutoLogInToggle->Changed, [](bool on) { GlobalPrefs_core::Instance().AutoLogin.Set(on); });
   }
   for (const auto& [who, button] : Providers) {
     Listen(button->Clicked, [this, who = who, button = button] {
@@ -95,18 +92,13 @@ engine::Routine SignInWindow::askForPermission() {
 /// Tries to sign in with the stored session first. If there is none, the user has to fill in the fields.
 void SignInWindow::begin() {
   if (account().IsConnected()) return switchToTargetWindow();
-  auto& name = *MailOrUsernameInputField;
-  if (name.Text().empty()) name.SetTextQuietly(GlobalPrefs_core::Instance().UsernameForAutologin.Get());
   // The main menu may already be signing in (see WaitingGamesNotice).
-  autoLoginProceed = account().IsSessionRenewing() || account().RenewSession(false);
-  if (autoLoginProceed) return ShowLoadingPopUpWindow();
-  selectMissingField();
+  if (account().IsSessionRenewing() || account().RenewSession(false)) return ShowLoadingPopUpWindow();
+  Autofocus(MailOrUsernameInputField);
 }
 
-/// Selects the password's field once there is a name. After a wrong password, the user would otherwise write the next
-/// one in place of his name, where it can be read.
-void SignInWindow::selectMissingField() {
-  Autofocus(MailOrUsernameInputField->Text().empty() ? MailOrUsernameInputField : PasswordInputField);
+void SignInWindow::saveTogglesSettings() {
+  if (AutoLogInToggle) GlobalPrefs_core::Instance().AutoLogin.Set(AutoLogInToggle->IsOn());
 }
 
 bool SignInWindow::isPolicyAccepted() const {
@@ -126,38 +118,25 @@ bool SignInWindow::isPrivacyPolicyAccepted() {
 void SignInWindow::OnConfirmButtonClicked() {
   RememberSelection(*ConfirmButton);
   if (!isPrivacyPolicyAccepted()) return;
-  autoLoginProceed = false;
+  saveTogglesSettings();
   Ask([&] { return account().SignIn(MailOrUsernameInputField->Text(), PasswordInputField->Text()); });
 }
 
 void SignInWindow::signInWith(AuthorizationProvider provider) {
-  autoLoginProceed = false;
+  saveTogglesSettings();
   Ask([&] { return account().SignInWith(provider); });
 }
 
 void SignInWindow::OnUserLoginOperationResultRecived(bool success, const std::string& errorMessage) {
   CloseLoadingPopUpWindow();
-  const auto tryAgain = [this] { selectMissingField(); };
+  const auto tryAgain = [this] { Autofocus(MailOrUsernameInputField); };
   if (!success && errorMessage.empty()) return tryAgain();
-  if (!success && std::exchange(autoLoginProceed, false)) return offerToTryAgain(errorMessage);
   if (!success) return ShowOperationFailedPopUpWithServerErrorMessage(errorMessage, tryAgain);
   auto& settings = GlobalPrefs_core::Instance();
   settings.WasUserLogedAtLeastOnce.Set(true);
   const std::string& name = MailOrUsernameInputField->Text();
   if (!name.empty()) settings.UsernameForAutologin.Set(settings.AutoLogin.Get() ? name : "");
   switchToTargetWindow();
-}
-
-/// Offers to try the stored session again, so that the user needn't enter his password only because the server was
-/// away.
-void SignInWindow::offerToTryAgain(const std::string& errorMessage) {
-  const auto answer = engine::BoundTo(*this, [this](bool again) {
-    if (again) return begin();
-    selectMissingField();
-  });
-  PopUpWindowWithMessage::Instance().Show(
-      LanguageManager::GetLocalized(errorMessage), answer,
-      {.ConfirmKey = "LKey_Online_TryAgain", .ConfrimButtonColor = PositiveConfrimButtonColor});
 }
 
 /// Opens the wanted window. Its back button skips the windows for signing in.

@@ -54,14 +54,11 @@ protected:
 private:
   engine::Routine askForPermission();
   void signInWith(AuthorizationProvider provider);
-  void offerToTryAgain(const std::string& errorMessage);
-  void selectMissingField();
+  /// Stores whether the user wants to stay signed in.
+  void saveTogglesSettings();
   void switchToTargetWindow();
   /// Whether the privacy policy is accepted. Also true if there is none.
   bool isPolicyAccepted() const;
-
-  /// Whether the present sign-in uses the stored session, without the user's input.
-  bool autoLoginProceed = false;
 };
 
 }  // namespace game

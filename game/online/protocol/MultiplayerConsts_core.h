@@ -23,8 +23,6 @@ struct MultiplayerConsts_core {
   static constexpr Key ActorNumberTurnKey = "t";
   static constexpr Key ActorNickTurnKey = "tn";
   static constexpr Key HumanActorsInOrder = "ha";
-  /// The other players of a room, in lists of rooms.
-  static constexpr Key OthersKey = "ot";
   /// Whether all are ready and the user is the host, in the list of his own rooms.
   static constexpr Key GameCanBeStartedKey = "cbs";
   static constexpr Key KickedActorsKey = "ka";

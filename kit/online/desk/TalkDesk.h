@@ -23,8 +23,6 @@ public:
   void MarkNotificationsAsRead() override { systems.Notifications.MarkAllNotificationsAsSeen(); }
   /// Does nothing: the server marks the notifications when the user enters the room.
   void MarkCurrentRoomNotificationsAsRead() override {}
-  /// Marks all notifications, because the online systems can't mark single ones.
-  void MarkRoomNotificationsAsRead(const std::string&) override { MarkNotificationsAsRead(); }
 
 private:
   using Message = online::systems::ChatMessageInfo_core;

@@ -48,9 +48,17 @@ void openChat(engine::Node& menu, State state) {
   menu.FindBelow<ChatAndNotificationsController>()->ChatAndNotificationsWindow->SwitchToState(state);
 }
 
-void openRanking(engine::Node& menu) {
-  openChat(menu, State::PEOPLE);
-  auto& ranking = *menu.FindBelow<ChatAndNotificationsController>()->GetNode().FindBelow<RankedInformationPanel>();
+/// Opens a new room of the user. Its window lists other players.
+void openRoom(engine::Node& menu, OnlineRehearsal& online) {
+  online.User().Desk.Rooms.CreateRoom(
+      {.DisplayName = "Saturday evening", .MaxPlayers = 4, .Options = {.MapName = MapName::Italy}});
+  online.Settle();
+  menu.Find<MainMenuNavigator_core>()->SwitchToWindow(WindowToLoad::OnlineRoomWindow);
+}
+
+void openRanking(engine::Node& menu, OnlineRehearsal& online) {
+  openRoom(menu, online);
+  auto& ranking = *menu.FindBelow<RankedInformationPanel>(engine::Search::All);
   ranking.Leaderboard.Header->OnTabClicked(*ranking.Leaderboard.Header);
 }
 
@@ -83,13 +91,13 @@ void AddPeopleRehearsals(Samples& samples) {
   add("people", [](engine::Node& menu, OnlineRehearsal& online) {
     online.User().Desk.People.AddFriend(merchant(online).Id);
     online.Settle(20);
-    openChat(menu, State::PEOPLE);
+    openRoom(menu, online);
   });
   add("ranking", [](engine::Node& menu, OnlineRehearsal& online) {
     meetRanked(online);
-    openRanking(menu);
+    openRanking(menu, online);
   });
-  add("ranking without a game", [](engine::Node& menu, OnlineRehearsal&) { openRanking(menu); });
+  add("ranking without a game", openRanking);
   add("details of a player",
       [](engine::Node&, OnlineRehearsal& online) { UserDetailsPanel::Instance().Show(merchant(online)); });
   add("details of a blocked player", [](engine::Node&, OnlineRehearsal& online) {

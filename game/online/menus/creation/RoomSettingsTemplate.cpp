@@ -68,10 +68,10 @@ RoomSettingsWindow& AddRoomSettingsWindow(Node& menu) {
   window.DefaultSelectableComponent = window.RoomNameInputField->GetNode().Find<SelectableComponent>();
   window.MaxPlayersDropdown = addChoice(room, "Players", "LKey_Max Players");
   window.TimeLimitForMoveDropdown = addChoice(room, "TimeLimit", "LKey_Time Limiit Paragraph");
-  auto& warning = look::AddText(room, "LiveGame", "LKey_LiveGameDesc", look::SmallTextSize);
+  auto& warning = look::AddText(room, "LiveGame", "", look::SmallTextSize);
   warning.SetColor(look::Terracotta);
   look::SetSize(warning.GetNode(), -1, look::ControlHeight);
-  window.LiveGameWarningText = warning.GetNode();
+  window.LiveGameWarningText = warning;
 
   Node& people = AddHalf(halves, "People", HalfWidth);
   window.PasswordProtectedToggle = look::AddToggle(people, "Private", "LKey_Private Game Paragraph");

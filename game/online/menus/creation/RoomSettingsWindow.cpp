@@ -11,6 +11,7 @@
 #include "game/rules/model/NewGameData.h"
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 #include "game/shell/newgame/NewGameWindows.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -48,13 +49,16 @@ void RoomSettingsWindow::OnCreated() {
     Listen(Symbols[id]->SymbolButton->Clicked, [this, id] { onPlayerSymbolClick(id); });
   }
   Listen(PasswordProtectedToggle->Changed, &RoomSettingsWindow::onPasswordToggleChanged);
-  Listen(TimeLimitForMoveDropdown->Changed,
-         [this](int option) { LiveGameWarningText->SetActive(Limits[option] == TimeLimitForMove::LiveGame); });
+  Listen(TimeLimitForMoveDropdown->Changed, [this](int option) {
+    LiveGameWarningText->GetNode().SetActive(Limits[option] == TimeLimitForMove::LiveGame);
+  });
 }
 
 void RoomSettingsWindow::OnEnabled() {
   MultiplayerWindowTemplate_core::OnEnabled();
-  if (chosenFor && chosenFor->UserId != account().Own().Id) forgetChoices();
+  // The default name contains that of the user.
+  const std::string user = account().Own().Id;
+  if (std::exchange(namedFor, user) != user) RoomNameInputField->SetTextQuietly("");
   const auto& rules = NewGameData::Instance().RulesDataContainer;
   isTeamPlay = rules && RulesModulesDataHelper::IsEnabled(*rules, Modules::TeamPlay);
   if (isBlank(RoomNameInputField->Text())) RoomNameInputField->SetTextQuietly(getUnusedRoomName());
@@ -74,12 +78,9 @@ void RoomSettingsWindow::OnEnabled() {
 
 /// A default name for the new room. It isn't translated, because users of all languages read it.
 std::string RoomSettingsWindow::getUnusedRoomName() const {
-  const auto lists = rooms().Lists();
-  const auto isUsed = [&lists](const std::string& name) {
-    const auto has = [&name](const std::vector<RoomEntry>& list) {
-      return std::ranges::find(list, name, &RoomEntry::DisplayRoomName) != list.end();
-    };
-    return has(lists.Saved) || has(lists.Open);
+  const auto saved = rooms().Lists().Saved;
+  const auto isUsed = [&saved](const std::string& name) {
+    return std::ranges::find(saved, name, &RoomEntry::DisplayRoomName) != saved.end();
   };
   const std::string base = account().Own().DisplayName + "'s Room";
   std::string name = base;
@@ -88,24 +89,20 @@ std::string RoomSettingsWindow::getUnusedRoomName() const {
 }
 
 void RoomSettingsWindow::fillDropdowns() {
-  const int limit = chosenFor ? TimeLimitForMoveDropdown->Value() : UsualLimit;
   std::vector<engine::DropDown::Option> limits;
   for (const auto each : Limits) {
     limits.push_back({GetTimeLimitDescription(each), SpritesManager_core::GetSprite(GetTimeLimitIcon(each))});
   }
   TimeLimitForMoveDropdown->SetOptions(std::move(limits));
-  TimeLimitForMoveDropdown->SetValueQuietly(limit);
-  LiveGameWarningText->SetActive(Limits[limit] == TimeLimitForMove::LiveGame);
-  if (!chosenFor) {
-    PasswordProtectedToggle->SetOnQuietly(false);
-    onPasswordToggleChanged(false);
-  }
+  TimeLimitForMoveDropdown->SetValueQuietly(UsualLimit);
+  LiveGameWarningText->SetText(PictureInText("ic_attention_yellow") + " " + translate("LKey_LiveGameDesc"));
+  LiveGameWarningText->GetNode().SetActive(false);
+  PasswordProtectedToggle->SetOnQuietly(false);
+  onPasswordToggleChanged(false);
   fillPlayers();
 }
 
 void RoomSettingsWindow::fillPlayers() {
-  const ChoiceContext context{account().Own().Id, NewGameData::Instance().MapName, isTeamPlay};
-  const int chosen = MaxPlayersDropdown->Value();
   std::vector<engine::DropDown::Option> players;
   const auto* playerIcon = SpritesManager_core::GetSprite("ic_player");
   for (int option = 0; playersOf(option, isTeamPlay) <= MostPlayers; ++option) {
@@ -115,13 +112,11 @@ void RoomSettingsWindow::fillPlayers() {
                                   : std::to_string(count),
                        playerIcon});
   }
+  const int last = static_cast<int>(players.size()) - 1;
   const int recommended = EnumsLogic::ToRecommendedPlayersCount(NewGameData::Instance().MapName);
-  const int wanted = recommended < LeastPlayers || recommended > MostPlayers ? MostPlayers : recommended;
-  int usual = 0;
-  while (playersOf(usual, isTeamPlay) < wanted) ++usual;
+  const bool isUsual = recommended >= LeastPlayers && recommended <= MostPlayers;
   MaxPlayersDropdown->SetOptions(std::move(players));
-  MaxPlayersDropdown->SetValueQuietly(chosenFor == context ? chosen : usual);
-  chosenFor = context;
+  MaxPlayersDropdown->SetValueQuietly(isUsual ? std::min(recommended - LeastPlayers, last) : last);
 }
 
 void RoomSettingsWindow::onPasswordToggleChanged(bool on) {
@@ -158,7 +153,7 @@ bool RoomSettingsWindow::isFilledIn() {
   const bool hasPassword = !PasswordProtectedToggle->IsOn() || !isBlank(PasswordInputField->Text());
   if (!hasName) ShowMessage("LKey_EmptyRoomNameFieldKey", "LKey_RoomName", [this] { Autofocus(RoomNameInputField); });
   if (!hasPassword) {
-    ShowMessage("LKey_EmptyRoomPasswordFieldKey", "LKey_Password", [this] { Autofocus(PasswordInputField); });
+    ShowMessage("LKey_EmptyRoomPasswordFieldKey", "LKey_Incorrect password", [this] { Autofocus(PasswordInputField); });
   }
   return hasName && hasPassword;
 }
@@ -185,14 +180,8 @@ bool RoomSettingsWindow::endCreation() {
 }
 
 void RoomSettingsWindow::OnJoinedToRoom() {
-  forgetChoices();
   rooms().TakeColor(Symbols[lastSymbolID]->SymbolColor, 0);
   openRoomWindow();
-}
-
-void RoomSettingsWindow::forgetChoices() {
-  RoomNameInputField->SetTextQuietly("");
-  chosenFor.reset();
 }
 
 }  // namespace game

@@ -20,7 +20,7 @@ public:
   engine::Ref<engine::DropDown> TimeLimitForMoveDropdown;
   /// Says that all players of a live game stay online until its end. Shown while "live game" is selected as the time
   /// limit.
-  engine::Ref<engine::Node> LiveGameWarningText;
+  engine::Ref<engine::Label> LiveGameWarningText;
   std::vector<engine::Ref<PlayerSelectableSymbol>> Symbols;
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
 
@@ -44,18 +44,8 @@ private:
   /// of the user interface, such as the chat, has started the join.
   bool endCreation();
 
-  /// Resets the name and the options for the next new room.
-  void forgetChoices();
-
-  /// The user and the game for which the present options were chosen; nullopt if there are none yet. The options are
-  /// kept when the user leaves the window and returns, unless the user or the game has changed.
-  struct ChoiceContext {
-    std::string UserId;
-    MapName Map;
-    bool IsTeamPlay;
-    bool operator==(const ChoiceContext&) const = default;
-  };
-  std::optional<ChoiceContext> chosenFor;
+  /// The id of the user for whom the room's name was chosen.
+  std::string namedFor;
   /// The index of the selected colour in Symbols.
   size_t lastSymbolID = 0;
   bool isTeamPlay = false;

@@ -50,7 +50,6 @@ SingleRoomsListView& addSection(Node& page, SingleRoomsListView::RoomListLabelTy
   Node& heading = look::AddRow(section, "Heading", 8);
   auto& title = look::AddText(heading, "Title", "", look::SmallTextSize);
   title.SetColor(look::FadedInk);
-  view.Heading = heading;
   view.Title = title;
   view.AmountOfRoomsText = AddCount(heading);
   view.RoomsListElementsContainer = look::AddColumn(section, "Rows", RowGap);
@@ -76,7 +75,7 @@ LobbyWindow& AddLobbyWindow(Node& menu) {
   frame.GrowWithScreen(NewGameHeight);
   auto& window = frame.Become<LobbyWindow>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Online Game Category";
-  window.AccountButton = look::AddIconButton(*frame.Body.FindChild("Header"), "Account", "ic_player");
+  window.FindPlayerButton = look::AddIconButton(*frame.Body.FindChild("Header"), "FindPlayer", "ic_search");
   AddHelp(frame, window);
 
   Node& tabs = look::AddRow(frame.Body, "Tabs", 12);
@@ -99,14 +98,12 @@ LobbyWindow& AddLobbyWindow(Node& menu) {
   auto& saved = addPanel(frame.Body, "Saved", "LKey_Online_NoSavedGames");
   fill(saved, Panel::RoomListPanelType::SavedGamesPanel, SavedGamesYourTurn, SavedRoom, SavedGamesOpponensTurn,
        SavedRoom);
-  saved.EndedGamesListView = addSection(*saved.NoRoomsHereElement->Parent(), SavedGamesEnded, SavedRoom);
   window.SavedGames.Panel = saved;
   auto& open = addPanel(frame.Body, "Open", "LKey_Online_NoOpenRooms");
   fill(open, Panel::RoomListPanelType::OpenGamesAndInvitationsPanel, Invitations, Invitation, OpenGames, OpenRoom);
   window.OpenGames.Panel = open;
 
-  for (auto* list : {&saved.AdditionaRoomslListView, &saved.SingleGameRoomsListView, &saved.EndedGamesListView,
-                     &open.AdditionaRoomslListView}) {
+  for (auto* list : {&saved.AdditionaRoomslListView, &saved.SingleGameRoomsListView, &open.AdditionaRoomslListView}) {
     (*list)->AreRoomsRemovable = true;
   }
 

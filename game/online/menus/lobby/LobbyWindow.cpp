@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/online/menus/people/SearchPlayerPopupWindow.h"
+#include "game/online/menus/people/UserDetailsPanel.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/LanguageManager.h"
@@ -38,12 +40,9 @@ bool isFull(const RoomEntry& room) {
 void LobbyWindow::OnCreated() {
   MultiplayerWindowTemplate_core::OnCreated();
   Listen(CreateNewGameButton->Clicked, &LobbyWindow::createNewGame);
-  if (AccountButton) {
-    Listen(AccountButton->Clicked, [this] {
-      RememberSelection(*AccountButton);
-      SwitchToAccountDetails();
-    });
-  }
+  Listen(FindPlayerButton->Clicked, [] {
+    SearchPlayerPopupWindow::Instance().Show([](const Person& person) { UserDetailsPanel::Instance().Show(person); });
+  });
   const auto contentOf = [](size_t tab) {
     return tab == 0 ? LobbyContent::SavedGames : LobbyContent::OpenGamesAndInvitations;
   };
@@ -78,8 +77,6 @@ void LobbyWindow::OnEnabled() {
     ShowOperationFailedPopUpWithServerErrorMessage(message);
     rooms().JoinTrigger = JoinRoomTriggerType::Invalid;
   });
-  ListenWhileEnabled(talk().OnNotificationsChanged, &LobbyWindow::tellOfLostSeats);
-  tellOfLostSeats();
   tellOfJoinError();
   setContent(currentContent);
   updateDisplayingLists(account().IsConnected() ? rooms().Lists() : RoomLists());
@@ -117,20 +114,6 @@ void LobbyWindow::OnGamesListRecived(const RoomLists& lists) {
   if (rooms().IsAbleToJoinRoom()) CloseLoadingPopUpWindow();
 }
 
-/// Selects the game for which the user has probably come: a live game that is running, or else the first one in which
-/// it is his turn.
-void LobbyWindow::chooseGameThatWaits() {
-  const auto rows = SavedGames.Panel->Rows();
-  if (SavedGames.Panel->CurrentlySelectedRoom() || rows.empty()) return;
-  const auto isLive = [](const RoomListElement* row) {
-    const auto& room = row->GameRoomInfo();
-    return room.Options.TimeLimit == TimeLimitForMove::LiveGame && room.IsGameStarted && !room.GameIsEnded;
-  };
-  const auto live = std::ranges::find_if(rows, isLive);
-  const auto& room = (live == rows.end() ? rows.front() : *live)->GameRoomInfo();
-  if (live != rows.end() || room.IsLocalPlayerMoveExpected) SavedGames.Panel->SelectRoomWithId(room.RoomName);
-}
-
 void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {
   auto saved = lists.Saved;
   auto open = lists.Open;
@@ -143,27 +126,23 @@ void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {
     return std::ranges::find(invitedRooms, room.RoomName) != invitedRooms.end();
   });
   auto myTurn = takeOut(saved, &RoomEntry::IsLocalPlayerMoveExpected);
-  // The game with the least time for the user's move comes first.
-  std::ranges::stable_sort(myTurn, {},
-                           [](const RoomEntry& room) { return std::pair(room.MoveUntil == 0, room.MoveUntil); });
-  const auto ended = takeOut(saved, &RoomEntry::GameIsEnded);
+  std::ranges::reverse(myTurn);
 
   // Before the server's first answer, an empty list doesn't mean that there are no rooms.
   const bool isKnown = rooms().IsAbleToJoinRoom() && windowWasVisited;
   Ship->SetActive(isKnown);
   const auto show = [isKnown](const Tab& tab, std::string_view key, std::vector<RoomEntry> base,
-                              std::vector<RoomEntry> urgent, std::vector<RoomEntry> over = {}) {
-    const size_t count = base.size() + urgent.size() + over.size();
+                              std::vector<RoomEntry> urgent) {
+    const size_t count = base.size() + urgent.size();
     tab.Title->SetText(translate(key));
     tab.Count->SetText(std::to_string(count));
-    tab.Count->GetNode().Parent()->SetActive(count > 0);
+    tab.Count->GetNode().Parent()->SetActive(isKnown);
     tab.Alert->SetActive(!urgent.empty());
-    tab.Panel->UpdateDisplayingList(std::move(base), std::move(urgent), std::move(over));
+    tab.Panel->UpdateDisplayingList(std::move(base), std::move(urgent));
     tab.Panel->NoRoomsHereElement->SetActive(isKnown && count == 0);
   };
-  show(SavedGames, "LKey_Saved Games", std::move(saved), myTurn, ended);
+  show(SavedGames, "LKey_Saved Games", std::move(saved), myTurn);
   show(OpenGames, "LKey_Open Rooms", std::move(open), invited);
-  chooseGameThatWaits();
   refreshEnterRoomButton();
   refreshSelectables();
 }
@@ -179,7 +158,7 @@ void LobbyWindow::setContent(LobbyContent content) {
 }
 
 /// Connects the parts of the window for keyboard and gamepad. Up and down lead from the tabs through the rooms to the
-/// buttons below. Left is a shortcut from each room to the buttons.
+/// buttons below. Left leads from each room to the button that finds players.
 void LobbyWindow::refreshSelectables() {
   const auto selectableOf = [](const engine::Component& part) { return part.GetNode().Find<SelectableComponent>(); };
   auto* above = selectableOf(*HeaderWithTabs->Tabs[currentContent == LobbyContent::SavedGames ? 0 : 1]);
@@ -187,7 +166,7 @@ void LobbyWindow::refreshSelectables() {
   for (const auto* row : currentTab().Panel->Rows()) {
     auto* selectable = selectableOf(*row);
     above->Connect(NavigationDirection::DOWN, *selectable);
-    selectable->SetSelectableInDirection(NavigationDirection::LEFT, selectableOf(*CreateNewGameButton));
+    selectable->SetSelectableInDirection(NavigationDirection::LEFT, selectableOf(*FindPlayerButton));
     if (!first) first = selectable;
     above = selectable;
   }
@@ -210,7 +189,7 @@ void LobbyWindow::refreshEnterRoomButton() {
   ConfirmButton->SetInteractable(isAble && room && (isSaved || (hasPlace && !isFull(*room))));
   look::Emphasise(*CreateNewGameButton, currentTab().Panel->Rows().empty());
   using enum LocalizationHelper_core::ConfirmButtonTextType;
-  ConfirmCaption->Setup(!isSaved ? Join : room && room->GameIsEnded ? SeeResults : LoadGame);
+  ConfirmCaption->Setup(isSaved ? LoadGame : Join);
 }
 
 bool LobbyWindow::SelectDefaultSelectable() {
@@ -290,23 +269,13 @@ void LobbyWindow::askToAbandon(const RoomEntry& room) {
   if (room.GameIsEnded) {
     PopUpWindowWithMessage::ShowDeletePopUp(room.DisplayRoomName, answer);
   } else {
-    AskToAbandon(room, answer);
+    AskToAbandon(answer);
   }
 }
 
 /// Rejects an invitation without asking, because the host can send another one.
 void LobbyWindow::rejectInvitation(const RoomEntry& room) {
   Ask([&] { return rooms().RejectInvitation(room.RoomName); });
-}
-
-/// Tells the user, once for each room, that he has lost his seat because his time was over. The room is no longer in
-/// his list.
-void LobbyWindow::tellOfLostSeats() {
-  for (const NotificationEntry& news : talk().Notifications()) {
-    if (news.Type != PushNotificationType::TimeOver || news.Read) continue;
-    PopUpWindowWithMessage::Instance().Show(news.Message, {}, {.Title = news.Title});
-    talk().MarkRoomNotificationsAsRead(news.RoomId);
-  }
 }
 
 void LobbyWindow::tellOfJoinError() {

@@ -17,7 +17,7 @@ public:
   static constexpr std::string_view JoinErrorParamKey = "JoinError";
 
   engine::Ref<engine::Button> CreateNewGameButton;
-  engine::Ref<engine::Button> AccountButton;
+  engine::Ref<engine::Button> FindPlayerButton;
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
   /// The notice that no room can be joined now, with the reason.
   engine::Ref<engine::Node> NoServerNotice;
@@ -51,7 +51,6 @@ protected:
 private:
   engine::Routine refreshingPanelLoop();
   void OnGamesListRecived(const RoomLists& lists);  // Misspelt: OnGamesListReceived.
-  void chooseGameThatWaits();
   void updateDisplayingLists(const RoomLists& lists);
   void setContent(LobbyContent content);
   const Tab& currentTab() const { return currentContent == LobbyContent::SavedGames ? SavedGames : OpenGames; }
@@ -65,7 +64,6 @@ private:
   void rejectInvitation(const RoomEntry& room);
   void joinToRoom(const RoomEntry& room, const std::string& password = {});
   void OnJoinedToRoom();
-  void tellOfLostSeats();
   void tellOfJoinError();
 
   LobbyContent currentContent = LobbyContent::OpenGamesAndInvitations;

@@ -9,11 +9,9 @@
 #include "game/online/menus/RoomOptionTexts.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/services/texts/Moments.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/shell/newgame/ActiveModulesView.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/look/PlayerTint.h"
 
 namespace game {
 
@@ -25,22 +23,6 @@ constexpr float ModulesSize = 32;
 constexpr float ModulesHeight = 42;
 constexpr float BarWidth = 300;
 constexpr float BarHeight = 56;
-
-/// Shows the names of the other players, each with the symbol of his colour if he has one.
-void showOthers(TextWithIcon_Core& text, const std::vector<Opponent>& others, bool isTeamPlay) {
-  std::string line;
-  text.ResetAllColors();
-  size_t symbols = 0;
-  for (const auto& [name, color] : others) {
-    if (color != PlayerColor::Invalid) {
-      line += PictureInText(fmt::format("ic_player_{}", static_cast<int>(color))) + " ";
-      text.TintBox(symbols++, TintOf(color, isTeamPlay));
-    }
-    line += WithoutTags(name) + "   ";
-  }
-  text.SetText(line);
-  text.GetNode().SetActive(!others.empty());
-}
 
 }  // namespace
 
@@ -65,7 +47,6 @@ void MultiplayerRoomSlotView::show() {
   rules.SetupFromHashedValue(room.Options.Rules);
   const bool isInside = shownType == MultiplayerRoomSlotType::NoType;
   ModulesText->SetText(isInside ? ActiveModulesView::Name(rules) : ActiveModulesView::IconsOf(rules));
-  showOthers(*OthersText, room.Others, room.IsTeamPlay());
   showFacts();
 }
 
@@ -75,11 +56,8 @@ void MultiplayerRoomSlotView::showFacts() {
       "{}   {} {}/{}   {} {}", LocalizationHelper::GetLocalizedMapName(room.Options.MapName),
       PictureInText("ic_player"), room.PlayersCount, room.MaxPlayers,
       PictureInText(GetTimeLimitIcon(room.Options.TimeLimit)), GetTimeLimitDescription(room.Options.TimeLimit));
-  const bool isRunning = room.IsGameStarted && !room.GameIsEnded;
-  const bool isLeft = shownType == MultiplayerRoomSlotType::OpenRoom && !room.RoomIsOnline;
-  if (isRunning && room.MoveUntil != 0) {
-    facts += "   " + PictureInText("ic_alarm") + " " + UntilWhen(room.MoveUntil);
-  } else if ((room.IsGameStarted || isLeft) && room.LastMoveTimestamp != 0) {
+  // Before the first move, there is no time to show.
+  if (room.LastMoveTimestamp != 0) {
     const auto lessThanMinute = LanguageManager::GetLocalized("LKey_Core_LessThanMinuteKey");
     const auto time = GlobalConsts_core::GetTimeLeftString(room.LastMoveTimestamp, lessThanMinute);
     facts += "   " + FillText(LanguageManager::GetLocalized("LKey_Ago"), {time});
@@ -120,11 +98,6 @@ MultiplayerRoomSlotView& AddRoomSlotView(engine::Node& row) {
   view.FactsText = addLine(texts, "Facts", look::SmallTextSize);
   engine::Node& game = look::AddRow(texts, "Game", 8);
   view.ModulesText = look::AddText(game, "Modules", "", ModulesSize);
-  auto& others = look::AddText(game, "Others", "", look::SmallTextSize);
-  look::ShortenText(others);
-  look::SetSize(others.GetNode(), 0, ModulesHeight);
-  look::Stretch(others.GetNode(), engine::Horizontal);
-  view.OthersText = others;
   look::SetSize(view.ModulesText->GetNode(), -1, ModulesHeight);
 
   engine::Node& bar = look::AddRow(row, "Status", 8, {12, 12, 0, 0});

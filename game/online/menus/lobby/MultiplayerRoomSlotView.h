@@ -15,8 +15,6 @@ public:
   /// The map, the number of players and the time limit for a move.
   engine::Ref<TextWithIcon_Core> FactsText;
   engine::Ref<TextWithIcon_Core> ModulesText;
-  /// The names of the other players.
-  engine::Ref<TextWithIcon_Core> OthersText;
   engine::Ref<RoomSlotStatusBarView> InformationBarView;
 
   void Setup(const RoomEntry& room, MultiplayerRoomSlotType type);

@@ -1,7 +1,6 @@
 #include "game/online/menus/lobby/MultiplayerRoomsListPanel.h"
 
 #include <algorithm>
-#include <unordered_map>
 
 #include "game/services/texts/LanguageManager.h"
 
@@ -10,32 +9,9 @@ namespace game {
 namespace {
 
 /// The keys of the headlines, indexed by RoomListLabelType.
-constexpr std::string_view Titles[] = {
-    "", "LKey_Invitations", "LKey_Your Turn", "LKey_Awaiting", "LKey_Open Rooms", "LKey_Online_EndedGames"};
+constexpr std::string_view Titles[] = {"", "LKey_Invitations", "LKey_Your Turn", "LKey_Awaiting", "LKey_Open Rooms"};
 /// How near to the end the user has to scroll before more rows are added, as a part of the whole way (0 to 1).
 constexpr float NearEnd = 0.1f;
-
-/// Sorts the rooms so that those that the list has already shown keep their places. New rooms take the places of
-/// removed ones, and then follow at the end.
-void keepPlaces(std::vector<RoomEntry>& rooms, const std::vector<RoomEntry>& before) {
-  std::unordered_map<std::string_view, size_t> places;
-  for (size_t index = 0; index < before.size(); ++index) places.emplace(before[index].RoomName, index);
-  std::vector<RoomEntry*> placed(rooms.size());
-  std::vector<RoomEntry*> others;
-  for (auto& room : rooms) {
-    const auto place = places.find(room.RoomName);
-    const bool isKept = place != places.end() && place->second < placed.size() && !placed[place->second];
-    if (isKept) {
-      placed[place->second] = &room;
-    } else {
-      others.push_back(&room);
-    }
-  }
-  std::vector<RoomEntry> ordered;
-  auto next = others.begin();
-  for (auto* room : placed) ordered.push_back(std::move(room ? *room : **next++));
-  rooms = std::move(ordered);
-}
 
 }  // namespace
 
@@ -73,25 +49,22 @@ void MultiplayerRoomsListPanel::OnCreated() {
 }
 
 void MultiplayerRoomsListPanel::addRow(RoomListElement& row) {
-  Listen(row.OnSelectListElement, [this](RoomListElement& each) {
-    SelectRoomWithId(each.GameRoomInfo().RoomName);
-    OnSlectedRoomChanged();
-  });
+  Listen(row.OnSelectListElement, [this](RoomListElement& each) { select(each.GameRoomInfo().RoomName); });
+  Listen(row.OnDeselectListElement, [this](RoomListElement&) { select({}); });
   Listen(row.OnRemoveListElement, [this](RoomListElement& each) { OnRemoveRoomRequested(each.GameRoomInfo(), Type); });
   Listen(row.OnDoubleClickListElement,
          [this](RoomListElement& each) { OnDoubleClickRoomRequested(each.GameRoomInfo(), Type); });
 }
 
+void MultiplayerRoomsListPanel::select(const std::string& room) {
+  SelectRoomWithId(room);
+  OnSlectedRoomChanged();
+}
+
 void MultiplayerRoomsListPanel::UpdateDisplayingList(std::vector<RoomEntry> baseRooms,
-                                                     std::vector<RoomEntry> additionalRooms,
-                                                     std::vector<RoomEntry> endedGames) {
-  const auto update = [](std::vector<RoomEntry>& rooms, std::vector<RoomEntry> now) {
-    keepPlaces(now, rooms);
-    rooms = std::move(now);
-  };
-  update(base, std::move(baseRooms));
-  update(additional, std::move(additionalRooms));
-  update(ended, std::move(endedGames));
+                                                     std::vector<RoomEntry> additionalRooms) {
+  base = std::move(baseRooms);
+  additional = std::move(additionalRooms);
   if (!CurrentlySelectedRoom()) selectedRoom.clear();
   show();
 }
@@ -100,22 +73,11 @@ void MultiplayerRoomsListPanel::show() {
   const auto onAdded = [this](RoomListElement& row) { addRow(row); };
   AdditionaRoomslListView->Show(additional, mostRows, onAdded);
   SingleGameRoomsListView->Show(base, mostRows, onAdded);
-  if (EndedGamesListView) EndedGamesListView->Show(ended, mostRows, onAdded);
-  // A single section needs no headline, because the tab already says the same.
-  const auto isSeen = [](const SingleRoomsListView* part) { return part->GetNode().IsSwitchedOn(); };
-  const bool hasTitles = std::ranges::count_if(parts(), isSeen) > 1;
-  for (const auto* part : parts()) part->Heading->SetActive(hasTitles);
   SelectRoomWithId(selectedRoom);
 }
 
-std::vector<SingleRoomsListView*> MultiplayerRoomsListPanel::parts() const {
-  std::vector<SingleRoomsListView*> parts = {AdditionaRoomslListView.Get(), SingleGameRoomsListView.Get()};
-  if (EndedGamesListView) parts.push_back(EndedGamesListView.Get());
-  return parts;
-}
-
 const RoomEntry* MultiplayerRoomsListPanel::CurrentlySelectedRoom() const {
-  for (const auto* list : {&additional, &base, &ended}) {
+  for (const auto* list : {&additional, &base}) {
     const auto found = std::ranges::find(*list, selectedRoom, &RoomEntry::RoomName);
     if (found != list->end()) return &*found;
   }
@@ -138,7 +100,7 @@ void MultiplayerRoomsListPanel::SelectRoomWithId(const std::string& room) {
 
 std::vector<RoomListElement*> MultiplayerRoomsListPanel::Rows() const {
   std::vector<RoomListElement*> rows;
-  for (const auto* part : parts()) {
+  for (const auto& part : {AdditionaRoomslListView, SingleGameRoomsListView}) {
     for (const auto& row : part->RoomListElements()) rows.push_back(row.Get());
   }
   return rows;

@@ -15,12 +15,10 @@ public:
     Invitations,
     SavedGamesYourTurn,
     SavedGamesOpponensTurn,  // Misspelt: SavedGamesOpponentsTurn.
-    OpenGames,
-    SavedGamesEnded
+    OpenGames
   };
   static std::string GetRoomListLabelTitleLocalized(RoomListLabelType type);
 
-  engine::Ref<engine::Node> Heading;
   engine::Ref<engine::Label> Title;
   engine::Ref<engine::Label> AmountOfRoomsText;
   engine::Ref<engine::Node> RoomsListElementsContainer;
@@ -37,7 +35,7 @@ private:
   std::vector<engine::Ref<RoomListElement>> roomListElements;
 };
 
-/// A list of rooms in sections, of which one room can be selected. It stays selected when its place in the list
+/// A list of rooms in two sections, of which one room can be selected. It stays selected when its place in the list
 /// changes.
 class MultiplayerRoomsListPanel : public engine::Component {
 public:
@@ -46,8 +44,6 @@ public:
   RoomListPanelType Type = RoomListPanelType::Invalid;
   engine::Ref<SingleRoomsListView> AdditionaRoomslListView;  // Misspelt: AdditionalRoomsListView.
   engine::Ref<SingleRoomsListView> SingleGameRoomsListView;
-  /// The section of ended games; null in a list that never has any.
-  engine::Ref<SingleRoomsListView> EndedGamesListView;
   engine::Ref<engine::Node> NoRoomsHereElement;
   /// The scroll view with the rows. When the user scrolls to its end, more rows are added.
   engine::Ref<engine::ScrollView> Scrolling;
@@ -57,10 +53,8 @@ public:
   RoomEvent OnRemoveRoomRequested;
   RoomEvent OnDoubleClickRoomRequested;
 
-  /// Shows new lists. Rooms that are already shown keep their places, so that none moves away while the user is about
-  /// to press it.
-  void UpdateDisplayingList(std::vector<RoomEntry> baseRooms, std::vector<RoomEntry> additionalRooms,
-                            std::vector<RoomEntry> endedGames = {});
+  /// Shows the rooms of both sections in this order.
+  void UpdateDisplayingList(std::vector<RoomEntry> baseRooms, std::vector<RoomEntry> additionalRooms);
   /// The selected room; null if there is none, or if it is no longer in the list.
   const RoomEntry* CurrentlySelectedRoom() const;
   /// The row of the selected room; null if there is none, or if the room is so far down that it has no row yet.
@@ -73,15 +67,14 @@ protected:
 
 private:
   void show();
-  std::vector<SingleRoomsListView*> parts() const;
-  size_t count() const { return additional.size() + ended.size() + base.size(); }
+  size_t count() const { return additional.size() + base.size(); }
+  void select(const std::string& room);
   void addRow(RoomListElement& row);
 
   static constexpr size_t RowsAtOnce = 30;
 
   std::vector<RoomEntry> base;
   std::vector<RoomEntry> additional;
-  std::vector<RoomEntry> ended;
   std::string selectedRoom;
   size_t mostRows = RowsAtOnce;
 };

@@ -7,8 +7,9 @@ namespace game {
 
 void RoomListElement::OnCreated() {
   Listen(Card->OnClicked, [this](ChoiceCard&) {
-    SetSelectionState(true);
-    OnSelectListElement(*this);
+    SetSelectionState(!IsSelected());
+    const auto& changed = IsSelected() ? OnSelectListElement : OnDeselectListElement;
+    changed(*this);
   });
   Listen(Card->OnDoubleClicked, [this](ChoiceCard&) { OnDoubleClickListElement(*this); });
   Listen(RemoveButton->Clicked, [this] { OnRemoveListElement(*this); });

@@ -8,12 +8,9 @@ namespace game {
 
 /// The list in which a room is shown.
 enum class MultiplayerRoomSlotType : int32_t { NoType, OpenRoom, Invitation, SavedRoom };
-enum class GameStatusAtLobby : int32_t { Invalid, YourTurn, OpponentsTurn, NotStarted, Ended, ChooseColor, HurryUp };
-GameStatusAtLobby GetGameStatusAtLobby(const RoomEntry& room);
-/// Returns the status of a room as a text for the user, such as whose turn it is, or who has won.
-std::string DescribeStatus(const RoomEntry& room);
+enum class GameStatusAtLobby : int32_t { Invalid, YourTurn, OpponentsTurn, NotStarted, Ended };
 
-/// The status bar of a room in a list: whose turn it is, that the user is invited, or whether a member is present.
+/// The status bar of a room in a list: whose turn it is, or that the user is invited. Open rooms have none.
 class RoomSlotStatusBarView : public engine::Component {
 public:
   engine::Ref<engine::Graphic> ColoredBackgroundImage;

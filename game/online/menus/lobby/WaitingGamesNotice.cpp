@@ -4,7 +4,6 @@
 
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/online/desk/OnlineDesk.h"
-#include "game/online/menus/lobby/RoomSlotStatusBarView.h"
 #include "game/services/platform/PlatformHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/web/GameVersionManager.h"
@@ -50,13 +49,6 @@ engine::Routine WaitingGamesNotice::watch() {
 void WaitingGamesNotice::showMostPressing() {
   const auto& desk = GetScene().Service<OnlineDesk>();
   const auto saved = desk.Rooms->Lists().Saved;
-  const RoomEntry* hurried = nullptr;
-  for (const RoomEntry& room : saved) {
-    if (GetGameStatusAtLobby(room) != GameStatusAtLobby::HurryUp) continue;
-    if (!hurried || room.MoveUntil < hurried->MoveUntil) hurried = &room;
-  }
-  if (hurried) return show(DescribeStatus(*hurried), look::Loss);
-
   const auto translate = [](std::string_view key) { return LanguageManager::GetLocalized(key); };
   const auto news = desk.Talk->Notifications();
   const auto isNew = [&news](PushNotificationType type) {

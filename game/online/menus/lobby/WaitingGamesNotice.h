@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// A notice in the main menu: it is the user's turn in an online game, he has little time left for his move, or a game
-/// has ended. To find this out, signs in users who have chosen to stay signed in.
+/// A notice in the main menu: it is the user's turn in an online game, or a game has ended. To find this out, signs in
+/// users who have chosen to stay signed in.
 class WaitingGamesNotice : public engine::Component {
 public:
   engine::Ref<engine::Label> Sign;

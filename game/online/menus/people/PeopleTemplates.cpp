@@ -83,13 +83,8 @@ void buildDetails(Node& node) {
   const bool canBlock = node.GetScene().Service<OnlineDesk>().Kind->PeopleCanBeBlocked;
   addPerson(sheet, popUp, canBlock);
 
-  const auto addMain = [&sheet](std::string name, std::string_view key, std::string_view icon) -> engine::Button& {
-    auto& button = look::AddSizedButton(sheet, std::move(name), key, -1, icon);
-    look::Emphasise(button);
-    return button;
-  };
-  popUp.InviteButton = addMain("Invite", "LKey_Online_Invite", "ic_invitation");
-  popUp.AddFriendButton = addMain("Add", "LKey_Online_AddFriend", "ic_player_add");
+  popUp.AddFriendButton = look::AddSizedButton(sheet, "Add", "LKey_Online_AddFriend", -1, "ic_player_add");
+  look::Emphasise(*popUp.AddFriendButton);
   // The buttons stand side by side, so that all fit on a phone.
   Node& buttons = look::AddLayer(sheet, "Buttons");
   auto& line = buttons.Add<engine::FlowGroup>();

@@ -31,7 +31,7 @@ void ReportWindow_core::OpenWindow(const std::string& nickname, const std::strin
     reportedPlayerNickname = nickname;
     reportedPlayerId = id;
     clearInputs();
-    const auto name = "<color=#a3281f>" + WithoutTags(nickname) + "</color>";
+    const auto name = "<color=#D72A2E>" + WithoutTags(nickname) + "</color>";
     TitleLabel->SetText(FillText(LanguageManager::GetLocalized("LKey_Core_YouWillReportAPlayer"), {name}));
     showWindow();
   });

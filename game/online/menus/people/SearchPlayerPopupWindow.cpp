@@ -93,8 +93,7 @@ void SearchPlayerPopupWindow::OnFound(const PersonQuery& who, const std::optiona
 }
 
 void SearchPlayerPopupWindow::onNoResultFound() {
-  searched.reset();
-  showControls();
+  setupViewAsReadyToSearch();
   if (!desk().Kind->SearchesOnce) return showWarning();
   Close();
   PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Core_NoResult"));

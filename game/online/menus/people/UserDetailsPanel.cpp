@@ -9,7 +9,7 @@
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/Moments.h"
 #include "game/windows/controls/effects/ColorExtender.h"
-#include "game/windows/look/Controls.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
@@ -26,10 +26,6 @@ constexpr float MarginFromEdge = 15;
 
 void UserDetailsPanel::OnCreated() {
   PopUpWindow::OnCreated();
-  Listen(InviteButton->Clicked, [this] {
-    Close();
-    invite();
-  });
   Listen(AddFriendButton->Clicked, [this] { change(&IPeople::AddFriend); });
   Listen(DeleteFriendButton->Clicked, [this] { change(&IPeople::RemoveFriend); });
   if (!BlockButton) return;
@@ -43,12 +39,14 @@ void UserDetailsPanel::OnEnabled() {
        {&people().OnFriendAdded, &people().OnFriendRemoved, &people().OnBlocked, &people().OnUnblocked}) {
     ListenWhileEnabled(*result, &UserDetailsPanel::onResultRecived);
   }
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) {
+    if (action == ActionType::RightStickPressed && GetFirstActivePopupInstance() == this) Close();
+  });
 }
 
-void UserDetailsPanel::Show(const Person& person, const engine::Node* row, std::function<void()> inviting) {
-  showWhenFree([this, person, inviting = std::move(inviting), row = engine::Ref<const engine::Node>(row)] {
+void UserDetailsPanel::Show(const Person& person, const engine::Node* row) {
+  showWhenFree([this, person, row = engine::Ref<const engine::Node>(row)] {
     userInfo = person;
-    invite = inviting;
     setup();
     // The panel has to be laid out before it is placed, because its height depends on the visible buttons.
     GetNode().SetActive(true);
@@ -75,9 +73,6 @@ void UserDetailsPanel::setup() {
   LastSeenLabel->GetNode().SetActive(!isOnline && !isLocal && !isBlocked && userInfo.LastLogin != 0);
   LastSeenLabel->SetText(FillText(LanguageManager::GetLocalized("LKey_LastSeen"), {TimeOrDate(userInfo.LastLogin)}));
   ThatsYouLabel->SetActive(isLocal);
-  const bool canBeInvited = invite && !isBlocked;
-  InviteButton->GetNode().SetActive(canBeInvited);
-  look::Emphasise(*AddFriendButton, !canBeInvited);
   AddFriendButton->GetNode().SetActive(status == SelectedUserStatus::Normal);
   DeleteFriendButton->GetNode().SetActive(status == SelectedUserStatus::Friend);
   if (!BlockButton) return;
@@ -104,7 +99,7 @@ glm::vec2 UserDetailsPanel::placeBeside(const engine::Node* row) const {
 }
 
 void UserDetailsPanel::SelectDefaultSelectable() {
-  for (const auto& button : {InviteButton, AddFriendButton, DeleteFriendButton, BlockButton}) {
+  for (const auto& button : {AddFriendButton, DeleteFriendButton, BlockButton}) {
     auto* selectable = button ? button->GetNode().Find<SelectableComponent>() : nullptr;
     if (selectable && selectable->IsActive() && selectable->Enter(NavigationDirection::DOWN)) return;
   }

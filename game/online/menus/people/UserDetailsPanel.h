@@ -15,7 +15,6 @@ public:
   engine::Ref<engine::Label> OnlineLabel;
   engine::Ref<engine::Label> LastSeenLabel;
   engine::Ref<engine::Node> ThatsYouLabel;
-  engine::Ref<engine::Button> InviteButton;
   engine::Ref<engine::Button> AddFriendButton;
   engine::Ref<engine::Button> DeleteFriendButton;
 
@@ -25,9 +24,8 @@ public:
   engine::Ref<engine::Label> BlockButtonText;
   engine::Ref<engine::Button> ReportButton;
 
-  /// Shows a user beside `row`, or in the middle of the screen if `row` is null. If `invite` isn't empty, there is a
-  /// button that calls `invite`.
-  void Show(const Person& person, const engine::Node* row = nullptr, std::function<void()> invite = {});
+  /// Shows a user beside `row`, or in the middle of the screen if `row` is null.
+  void Show(const Person& person, const engine::Node* row = nullptr);
   const std::string& UserId() const { return userInfo.Id; }
 
   void Close() override;
@@ -51,7 +49,6 @@ private:
   void OnReportButtonClicked();
 
   Person userInfo;
-  std::function<void()> invite;
   bool isWaiting = false;
 };
 

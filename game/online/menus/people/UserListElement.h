@@ -35,9 +35,6 @@ protected:
 
 private:
   std::string userId;
-  /// The time of the scene's clock, in seconds, at which the row began to show this user. A click directly after it may
-  /// have been meant for the user who was shown before, so it invites nobody.
-  double shownSince = 0;
 };
 
 void BuildUserListElement(engine::Node& node);

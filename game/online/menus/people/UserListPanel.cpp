@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "game/online/menus/OnlineMessages.h"
 #include "game/online/menus/people/SearchPlayerPopupWindow.h"
 #include "game/online/menus/people/UserDetailsPanel.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -26,16 +25,12 @@ void UserListPanel::OnEnabled() {
   ListenWhileEnabled(people.OnFriendsChanged, &UserListPanel::refresh);
   ListenWhileEnabled(people.OnLastSeenChanged, &UserListPanel::refresh);
   ListenWhileEnabled(people.OnDescribed, &UserListPanel::showDetails);
-  for (auto* result : {&people.OnBlocked, &people.OnUnblocked}) {
-    ListenWhileEnabled(*result, [this](const std::string&, bool, const std::string&) { refresh(); });
-  }
   if (desk().Ranking) ListenWhileEnabled(desk().Ranking->OnRankingChanged, &UserListPanel::refresh);
   ListenWhileEnabled(desk().Rooms->OnOtherPlayerJoined, [this](const Seat&) { refresh(); });
   ListenWhileEnabled(desk().Rooms->OnOtherPlayerLeft, [this](const Seat&) { refresh(); });
-  ListenWhileEnabled(desk().Rooms->OnInvited, [this](const std::string& userId, bool success) {
-    const bool isFromHere = pendingInvitations.erase(userId) > 0;
+  ListenWhileEnabled(desk().Rooms->OnInvited, [this](const std::string& userId, bool) {
+    pendingInvitations.erase(userId);
     refresh();
-    if (isFromHere && !success) ShowOperationFailed("LKey_Online_CannotInvite");
   });
   refresh();
 }
@@ -46,10 +41,8 @@ void UserListPanel::setInvitationMode(bool on) {
 
 void UserListPanel::refresh() {
   const auto* ranking = desk().Ranking;
-  std::array people{desk().People->Friends(), desk().People->LastSeen(),
-                    ranking ? ranking->Opponents() : std::vector<Person>()};
-  // Friends are left out of the users who were online last, because they have a list of their own.
-  std::erase_if(people[1], [this](const Person& person) { return desk().People->IsFriend(person.Id); });
+  const std::array people{desk().People->Friends(), desk().People->LastSeen(),
+                          ranking ? ranking->Opponents() : std::vector<Person>()};
   guests.clear();
   for (const Seat& seat : desk().Rooms->Seats()) guests.insert(seat.UserId);
   for (size_t type = 0; type < Lists.size(); ++type) {
@@ -65,7 +58,6 @@ void UserListPanel::refresh() {
 UserListElement::Invitation UserListPanel::invitationOf(const Person& person) const {
   using enum UserListElement::Invitation;
   if (!invitationMode || person.Id == desk().Account->Own().Id || guests.contains(person.Id)) return None;
-  if (desk().People->IsBlocked(person.Id)) return None;
   if (pendingInvitations.contains(person.Id)) return Pending;
   return desk().Rooms->WasInvited(person.Id) ? Sent : Possible;
 }
@@ -90,21 +82,13 @@ void UserListPanel::askForDetails(UserListElement& row) {
 void UserListPanel::showDetails(const Person& person) {
   if (lastRequestedId.empty() || person.Id != lastRequestedId) return;
   lastRequestedId.clear();
-  show(person, lastClicked ? &lastClicked->GetNode() : nullptr);
-}
-
-void UserListPanel::show(const Person& person, const engine::Node* row) {
-  std::function<void()> inviting;
-  if (invitationOf(person) == UserListElement::Invitation::Possible) {
-    inviting = engine::BoundTo(*this, [this, id = person.Id] { invite(id); });
-  }
-  UserDetailsPanel::Instance().Show(person, row, std::move(inviting));
+  UserDetailsPanel::Instance().Show(person, lastClicked ? &lastClicked->GetNode() : nullptr);
 }
 
 void UserListPanel::findFriend() {
   const auto found = engine::BoundTo(*this, [this](const Person& person) {
     lastRequestedId.clear();
-    show(person);
+    UserDetailsPanel::Instance().Show(person);
   });
   SearchPlayerPopupWindow::Instance().Show(found);
 }

@@ -41,7 +41,6 @@ private:
   void refresh();
   UserListElement::Invitation invitationOf(const Person& person) const;
   void invite(const std::string& userId);
-  void show(const Person& person, const engine::Node* row = nullptr);
   void askForDetails(UserListElement& row);
   void showDetails(const Person& person);
   void findFriend();

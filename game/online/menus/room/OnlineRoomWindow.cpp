@@ -28,12 +28,6 @@ const Seat* localSeat(const std::vector<Seat>& seats) {
   return found == seats.end() ? nullptr : &*found;
 }
 
-/// The user's colour; Invalid until he has chosen one.
-PlayerColor ownColor(const std::vector<Seat>& seats) {
-  const auto* seat = localSeat(seats);
-  return seat ? seat->PlayerColor : PlayerColor::Invalid;
-}
-
 bool isOwner(const std::vector<Seat>& seats) {
   const auto* seat = localSeat(seats);
   return seat && seat->RoomOwner;
@@ -101,8 +95,6 @@ void OnlineRoomWindow::OnEnabled() {
   OnlineRoomPlayerSlots->GetNode().SetActive(!isTeamPlay);
   currentSlots = isTeamPlay ? OnlineRoomTeamPlayerSlots.Get() : OnlineRoomPlayerSlots.Get();
   showsWarning = false;
-  wanted.reset();
-  askedFor = PlayerColor::Invalid;
   StartGameImage->SetFillAmount(0);
   ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::StartGame);
   StartRoutine(refreshingWindowLoop(), refreshing);
@@ -111,6 +103,11 @@ void OnlineRoomWindow::OnEnabled() {
 void OnlineRoomWindow::OnConnectionRestored() {
   refreshing.Stop();
   StartRoutine(refreshingWindowLoop(), refreshing);
+}
+
+void OnlineRoomWindow::OnRenewalFailed() {
+  PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();
+  backToMainMenu();
 }
 
 engine::Routine OnlineRoomWindow::refreshingWindowLoop() {
@@ -149,8 +146,7 @@ void OnlineRoomWindow::refreshWindowDetails() {
   Map->Show(room->Options.MapName, rules);
   currentSlots->RefreshPlayersList(seats, mostPlayers(*room), isOwner(seats));
   updateButtonsAndGameStatus(*room, seats);
-  stepTowardsWantedColor(seats);
-  tellIfColorIsTaken(seats);
+  getReadyWithColor(seats);
 }
 
 void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const std::vector<Seat>& seats) {
@@ -163,11 +159,9 @@ void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const s
   const auto* seat = localSeat(seats);
   const bool choosesColor = room.Options.CharacterSelection == CharacterSelectionSettings::PlayerSelect;
   const bool isReady = seat && (choosesColor ? seat->PlayerColor != PlayerColor::Invalid : seat->Ready);
-  JoinButton->GetNode().SetActive(!isReady || (choosesColor && Kind().ColorCanChange));
-  JoinButtonText->SetText(LanguageManager::GetLocalized(!choosesColor ? "LKey_Online_Ready"
-                                                        : isReady     ? "LKey_Online_OtherColor"
-                                                                      : "LKey_Online_TakeColor"));
-  look::Emphasise(*JoinButton, !isReady);
+  JoinButton->GetNode().SetActive(!isReady);
+  JoinButtonText->SetText(LanguageManager::GetLocalized(choosesColor ? "LKey_Online_TakeColor" : "LKey_Online_Ready"));
+  look::Emphasise(*JoinButton);
 
   ConfirmButton->GetNode().SetActive(isOwner(seats));
   // The button isn't disabled: when it is pressed too early, the window says why the game can't start.
@@ -187,7 +181,7 @@ void OnlineRoomWindow::OnOtherPlayerLeft() {
   if (rooms().IsOnlyOneHumanInClosedRoom()) ShowMessage("LKey_allYourFriendsHaveLeftYou");
 }
 
-// Getting ready. A player is ready as soon as he has a colour, unless he wants to change it.
+// Getting ready. A player is ready as soon as he has a colour, and then keeps it.
 
 void OnlineRoomWindow::OnJoinButtonClicked() {
   const auto room = rooms().CurrentRoom();
@@ -206,54 +200,33 @@ void OnlineRoomWindow::OnJoinButtonClicked() {
 void OnlineRoomWindow::chooseColor() {
   const auto seats = rooms().Seats();
   const auto free = GetUntakenPlayerColorsList(seats);
-  if (free.size() == 1 && ownColor(seats) == PlayerColor::Invalid) return take({free.front(), NoSlot});
+  if (free.size() == 1) return take(free.front(), NoSlot);
   const auto flags = GetAvailablePlayerColorsFlagsArray(seats);
-  PopUpWindowPlayerSelectIcon::Instance().Show(std::vector<bool>(flags.begin(), flags.end()),
-                                               engine::BoundTo(*this, [this](bool confirmed, PlayerColor color) {
-                                                 if (confirmed) take({color, NoSlot});
-                                               }));
+  const auto answer = engine::BoundTo(*this, [this](bool confirmed, PlayerColor color) {
+    if (confirmed) take(color, NoSlot);
+  });
+  PopUpWindowPlayerSelectIcon::Instance().Show(std::vector<bool>(flags.begin(), flags.end()), answer);
 }
 
 void OnlineRoomWindow::chooseColorInTeam(int32_t most) {
-  const auto seats = rooms().Seats();
-  PopUpWindowPlayerSelectIconWithTeam::Instance().Show(
-      GetTeamData(seats, most),
-      engine::BoundTo(*this, [this, most](bool confirmed, PlayerColor color, GroupColor group) {
-        if (!confirmed) return;
-        const int32_t slot = freeSlotOf(GetTeamData(rooms().Seats(), most), color, group);
-        if (slot != NoSlot) return take({color, slot});
-        // Another player has taken the place meanwhile, so the user has to choose again.
-        StartRoutine(engine::Later(engine::NextFrame(), [this, most] { chooseColorInTeam(most); }));
-      }));
+  const auto answer = engine::BoundTo(*this, [this, most](bool confirmed, PlayerColor color, GroupColor group) {
+    if (!confirmed) return;
+    const int32_t slot = freeSlotOf(GetTeamData(rooms().Seats(), most), color, group);
+    if (slot != NoSlot) return take(color, slot);
+    // Another player has taken the place meanwhile, so the user has to choose again.
+    StartRoutine(engine::Later(engine::NextFrame(), [this, most] { chooseColorInTeam(most); }));
+  });
+  PopUpWindowPlayerSelectIconWithTeam::Instance().Show(GetTeamData(rooms().Seats(), most), answer);
 }
 
-void OnlineRoomWindow::take(const ChosenSeat& seat) {
-  wanted = seat;
+void OnlineRoomWindow::take(PlayerColor color, int32_t slot) {
+  rooms().TakeColor(color, slot);
   refreshWindowDetails();
 }
 
-/// Does the next step on the way to the wanted colour. A player who is ready can't take another colour, so he first has
-/// to be unready.
-void OnlineRoomWindow::stepTowardsWantedColor(const std::vector<Seat>& seats) {
+void OnlineRoomWindow::getReadyWithColor(const std::vector<Seat>& seats) {
   const auto* seat = localSeat(seats);
-  if (!seat) return;
-  if (wanted && seat->Ready) {
-    rooms().SetReady(false);
-  } else if (wanted) {
-    rooms().TakeColor(wanted->Color, wanted->Slot);
-    askedFor = wanted->Color;
-    wanted.reset();
-  } else if (seat->PlayerColor != PlayerColor::Invalid && !seat->Ready) {
-    rooms().SetReady(true);
-  }
-}
-
-/// Tells the user if another player has got the colour that he had requested.
-void OnlineRoomWindow::tellIfColorIsTaken(const std::vector<Seat>& seats) {
-  const auto holder = std::ranges::find(seats, askedFor, &Seat::PlayerColor);
-  if (askedFor == PlayerColor::Invalid || holder == seats.end()) return;
-  askedFor = PlayerColor::Invalid;
-  if (&*holder != localSeat(seats)) ShowMessage("LKey_Online_ColorIsTaken");
+  if (seat && seat->PlayerColor != PlayerColor::Invalid && !seat->Ready) rooms().SetReady(true);
 }
 
 // Starting.
@@ -342,7 +315,7 @@ void OnlineRoomWindow::OnBackButtonClicked() {
 }
 
 void OnlineRoomWindow::OnAbandonRoomRequested() {
-  AskToAbandon(rooms().CurrentRoom().value_or(RoomEntry()), [this](bool confirmed) {
+  AskToAbandon([this](bool confirmed) {
     if (confirmed) leaveRoom(true);
   });
 }

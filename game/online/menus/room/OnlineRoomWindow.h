@@ -17,7 +17,7 @@ public:
   engine::Ref<MapBand> Map;
   engine::Ref<game::UserListPanel> UserListPanel;
   engine::Ref<engine::Label> GameStatusDescriptionLabel;
-  /// Lets the user choose a colour, or change it.
+  /// Lets the user choose a colour. Hidden once he is ready.
   engine::Ref<engine::Button> JoinButton;
   engine::Ref<engine::Label> JoinButtonText;
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
@@ -38,6 +38,7 @@ protected:
   /// Signs in again and returns to the room, without asking the user.
   void OnUserDisconnected() override { renewSession(true); }
   void OnConnectionRestored() override;
+  void OnRenewalFailed() override;
 
 private:
   engine::Routine refreshingWindowLoop();
@@ -49,19 +50,15 @@ private:
   void OnJoinButtonClicked();
   void chooseColor();
   void chooseColorInTeam(int32_t mostPlayers);
-  struct ChosenSeat {
-    PlayerColor Color = PlayerColor::Invalid;
-    /// The chosen place in a team; -1 without team play.
-    int32_t Slot = -1;
-  };
-  void take(const ChosenSeat& seat);
-  void stepTowardsWantedColor(const std::vector<Seat>& seats);
+  /// Takes a colour. `slot` is the place in a team; -1 without team play.
+  void take(PlayerColor color, int32_t slot);
+  /// Makes the user ready as soon as the server has given him his colour.
+  void getReadyWithColor(const std::vector<Seat>& seats);
   void OnAddAI(int32_t slotId);
   void OnDeleteAIPlayeOrLeaveRoomrButtonClicked(const UserInRoomSlot& slot);  // Misspelt: Player and Room.
   void OnAbandonRoomRequested();
   void leaveRoom(bool abandon);
   void askToGiveUpSeat(const Seat& seat);
-  void tellIfColorIsTaken(const std::vector<Seat>& seats);
   void holdToStart();
   void explainRefusedStart();
 
@@ -69,9 +66,6 @@ private:
   engine::Ref<game::OnlineRoomPlayerSlots> currentSlots;
   /// The seat that was last selected with the keyboard or a gamepad.
   engine::Ref<UserInRoomSlot> currentSelectedRoomSlot;
-  std::optional<ChosenSeat> wanted;
-  /// The colour that was requested, until the server has decided who gets it.
-  PlayerColor askedFor = PlayerColor::Invalid;
   /// Whether to show why the game can't start, after the owner has tried it.
   bool showsWarning = false;
   engine::RoutineHandle refreshing;

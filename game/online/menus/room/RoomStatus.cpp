@@ -22,11 +22,6 @@ bool mustFill(const RoomEntry& room, const std::vector<Seat>& seats, const Onlin
   return kind.StartsWhenFull && std::ssize(seats) < room.MaxPlayers;
 }
 
-/// Whether the game starts without the owner, because the room is full.
-bool startsByItself(const RoomEntry& room, const std::vector<Seat>& seats, const OnlineKind& kind) {
-  return !kind.StartsWhenFull && room.MaxPlayers != 0 && std::ssize(seats) >= room.MaxPlayers;
-}
-
 /// Whether the player is ready, or will be in a moment because he has a colour.
 bool hasChosen(const Seat& seat) {
   return seat.Ready || seat.PlayerColor != PlayerColor::Invalid;
@@ -40,13 +35,13 @@ bool areTeamsReady(const RoomEntry& room, const std::vector<Seat>& seats) {
 
 std::string_view GetRoomStatusKey(const IRooms& rooms, const RoomEntry& room, const std::vector<Seat>& seats,
                                   const OnlineKind& kind) {
-  if (rooms.CanGameBeStarted()) return isOwnedHere(seats) ? "LKey_StartGameWhenYouAreReady" : "LKey_Wait";
+  if (rooms.CanGameBeStarted()) return isOwnedHere(seats) ? "LKey_StartGameWhenYouAreReady" : "LKey_NotStartedGameKey";
   if (rooms.IsOnlyOneHumanInClosedRoom()) return "LKey_allYourFriendsHaveLeftYou";
   if (mustFill(room, seats, kind)) return SeatsFree;
   if (std::ssize(seats) < MinPlayersNumber) return "LKey_MinimumNumberOfPlayersIsNeeded";
-  if (startsByItself(room, seats, kind)) return "LKey_Online_StartsWhenChosen";
   if (!std::ranges::all_of(seats, hasChosen)) return "LKey_AllPlayersMustBeReady";
-  return areTeamsReady(room, seats) ? "LKey_NotStartedGameKey" : TeamsIncomplete;
+  // With an odd number of players, somebody has no partner.
+  return areTeamsReady(room, seats) || seats.size() % 2 == 0 ? "LKey_NotStartedGameKey" : TeamsIncomplete;
 }
 
 std::string ExplainRefusedStart(const RoomEntry& room, const std::vector<Seat>& seats, const OnlineKind& kind) {
@@ -64,6 +59,7 @@ std::string ExplainRefusedStart(const RoomEntry& room, const std::vector<Seat>& 
     if (!seat.Ready) considering.push_back(seat.Nickname);
   }
   if (!considering.empty()) {
+    if (room.IsTeamPlay()) reasons.push_back(translate("LKey_Ready_Status_Requirement"));
     reasons.push_back(FillText(translate("LKey_Players_Consider_Joining"), {Enumerate(considering)}));
   }
   std::string text;

@@ -43,17 +43,11 @@ void OnlineRoomPlayerSlots::show(const std::vector<Seat>& players, int32_t maxPl
   }
 }
 
-/// Returns a default name that is still free. Each default name belongs to the portrait of a colour. AI players will
-/// get the free colours in their order, so names of taken colours are left out.
 std::string OnlineRoomPlayerSlots::GetUnusedAIPlayerName() const {
   std::vector<std::string> taken;
   for (const auto& slot : PlayerSlots) {
     const auto& player = slot->PlayerInfo();
-    if (!player) continue;
-    if (player->IsAI()) taken.push_back(player->Nickname);
-    if (player->PlayerColor != PlayerColor::Invalid) {
-      taken.push_back(LocalizationHelper::GetLocalizedPlayerName(player->PlayerColor));
-    }
+    if (player && player->IsAI()) taken.push_back(player->Nickname);
   }
   return LocalizationHelper::GetLocalizedUnusedDefaultPlayerName(taken);
 }

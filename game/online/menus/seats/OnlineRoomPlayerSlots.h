@@ -18,7 +18,7 @@ public:
 
   /// Shows the present players. May be called often.
   void RefreshPlayersList(const std::vector<Seat>& players, int32_t maxPlayersNumber, bool localPlayerIsRoomOwner);
-  /// A name for the next AI player, which no other player has.
+  /// A name for the next AI player, which no other AI player has.
   std::string GetUnusedAIPlayerName() const;
 
 protected:

@@ -6,7 +6,6 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/online/desk/OnlineDesk.h"
-#include "game/online/roomgame/RoomSeats.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/effects/ColorExtender.h"
@@ -83,8 +82,8 @@ void UserInRoomSlot::showPlayer(bool localPlayerIsRoomOwner, bool inTeam) {
     AiTypeDropdown->SetValueQuietly(level == std::end(Levels) ? 0 : static_cast<int>(level - Levels));
   }
   const bool isOwnSeat = playerInfo->IsLocal && !playerInfo->IsAI();
-  const bool canSendAway = localPlayerIsRoomOwner && GetScene().Service<OnlineDesk>().Kind->OwnerSendsGuestsAway;
-  const bool isOwners = isOwnersAI || (canSendAway && playerInfo->IsAway());
+  const bool canFreeSeat = localPlayerIsRoomOwner && GetScene().Service<OnlineDesk>().Kind->OwnerFreesSeats;
+  const bool isOwners = isOwnersAI || (canFreeSeat && playerInfo->IsAway());
   DeleteButton->GetNode().SetActive(isOwnSeat || isOwners);
   DeleteOrLeaveButtonIconImage->SetPicture(isOwners ? "ic_delete" : "ic_leave_room");
   PlayerTopRightStatusIconImage->GetNode().SetActive(!isOwnSeat && !isOwners);
@@ -94,8 +93,7 @@ void UserInRoomSlot::showStatus() {
   using enum UserInRoomSlotState;
   const auto state = CurrentState();
   const bool isHost = state == PlayerHost;
-  PlayerStatusText->SetText(playerInfo->IsAway() ? LanguageManager::GetLocalized("LKey_Offline")
-                            : isHost             ? LanguageManager::GetLocalized("LKey_Host")
+  PlayerStatusText->SetText(isHost ? LanguageManager::GetLocalized("LKey_Host")
                             : state == PlayerConsidering
                                 ? LanguageManager::GetLocalized("LKey_ConsideringKey")
                                 : LocalizationHelper::GetLocalizedPlayerType(playerInfo->PlayerType));

@@ -25,8 +25,8 @@ public:
   engine::Ref<engine::PictureView> PlayerPortraitImage;
   engine::Ref<engine::PictureView> PlayerSymbolIconImage;
   engine::Ref<engine::PictureView> ColorblindIconImage;
-  /// Shows whether the player is the host, away, ready or an AI player. For AI players, the owner of the room sees
-  /// AiTypeDropdown instead.
+  /// Shows whether the player is the host, considering, ready or an AI player. For AI players, the owner of the room
+  /// sees AiTypeDropdown instead.
   engine::Ref<engine::Node> PlayerStatusTypeModule;
   engine::Ref<engine::PictureView> DescriptionStatusIconImage;
   engine::Ref<engine::Label> PlayerStatusText;
@@ -37,8 +37,8 @@ public:
   engine::Ref<engine::PictureView> DeleteOrLeaveButtonIconImage;
 
   engine::Event<void(UserInRoomSlot& sender, PlayerType type)> OnAITypeChanged;
-  /// The button that frees the seat was pressed. It is shown on AI players, on guests who are away or not ready, and on
-  /// the user's own seat, where it means leaving.
+  /// The button that frees the seat was pressed. It is shown on AI players, on guests who are away, and on the
+  /// user's own seat, where it means leaving.
   engine::Event<void(UserInRoomSlot& sender)> OnDeleteButtonOrLeaveRoomClicked;
   engine::Event<void(UserInRoomSlot& sender)> OnAddAIButtonClicked;
   /// A part of the seat has been selected with the keyboard or a gamepad.

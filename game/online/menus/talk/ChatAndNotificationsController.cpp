@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/online/menus/OnlineMessages.h"
-#include "game/services/media/FxSingleton_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
@@ -17,10 +16,6 @@ namespace {
 
 using State = ChatAndNotificationsWindowState;
 using Helper = MultiplayerNotificationsHelperTolvarine;
-
-/// Seconds between two pop-ups about the same player, so that he can't cover the screens of others by joining and
-/// leaving.
-constexpr double BetweenNewsOfPlayer = 30;
 
 /// Whether a notification pops up. All others are only shown in the list.
 bool popsUp(PushNotificationType type, const OnlineKind& kind) {
@@ -140,7 +135,7 @@ void ChatAndNotificationsController::OnPopupNotificationClicked(const Notificati
   ChatAndNotificationsWindow->FocusAtFirstNewsFromRoomID(notification.RoomId);
 }
 
-// Pop-ups. There are none for events that the user already sees on the screen.
+// Pop-ups.
 
 void ChatAndNotificationsController::OnRoomChatMessageArrived(const ChatLine& line) {
   if (line.IsSenderLocal || ChatAndNotificationsWindow->CurrentState() == State::ROOM_CHAT) return;
@@ -152,68 +147,25 @@ void ChatAndNotificationsController::OnRoomChatMessageArrived(const ChatLine& li
 
 void ChatAndNotificationsController::OnNewNotificationRecived(const NotificationEntry& notification) {
   reconsiderBadgeVsibility();
-  const auto room = desk().Rooms->CurrentRoom();
-  const bool isHere = room && room->RoomName == notification.RoomId;
-  // If the user has a seat in the room, he has already accepted the invitation.
-  const auto saved = desk().Rooms->Lists().Saved;
-  const bool isAccepted = notification.Type == PushNotificationType::InviteToRoom &&
-                          std::ranges::find(saved, notification.RoomId, &RoomEntry::RoomName) != saved.end();
-  // The lobby shows this notification itself, in a window.
-  const bool isTold = notification.Type == PushNotificationType::TimeOver && isOpen(WindowToLoad::Lobby);
-  if (!popsUp(notification.Type, *desk().Kind) || isHere || isAccepted || isTold) return;
+  if (!popsUp(notification.Type, *desk().Kind)) return;
   if (ChatAndNotificationsWindow->CurrentState() == State::NOTIFICATIONS) return;
   PopUpNotificationsPanel->RequestShowNotification(
       Helper::GetPopupNotificationSetupParametersForInviteOrRoomPropmt(notification));
 }
 
-/// Shows that a player has left the room, unless a live game waits for him: tellOfAwaited then shows a pop-up with the
-/// remaining time.
+void ChatAndNotificationsController::tellOfPlayer(const Seat& player) {
+  PopUpNotificationsPanel->RequestShowNotification(
+      Helper::GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(player, isTeamPlay()));
+}
+
+/// Shows that a player has left the room, unless a live game waits for him: there is a pop-up of its own for that.
 void ChatAndNotificationsController::OnOtherPlayerLeftRoom(const Seat& player) {
   if (!desk().Rooms->IsAwaited(player.PlayerInGameID)) tellOfPlayer(player);
 }
 
-bool ChatAndNotificationsController::isOpen(WindowToLoad window) const {
-  const auto* open = MainMenuNavigator ? MainMenuNavigator->CurrentlyOpenedWindow() : nullptr;
-  return open && open == MainMenuNavigator->FindWindow(window);
-}
-
-void ChatAndNotificationsController::tellOfPlayer(const Seat& player) {
-  auto& followed = followedPlayers[player.UserId];
-  followed.Newest = player;
-  if (!followed.Following.IsRunning()) StartRoutine(followPlayer(player.UserId), followed.Following);
-}
-
-/// Shows how long a live game still waits for the player. The pop-up doesn't repeat that he is away if the last one has
-/// said it.
 void ChatAndNotificationsController::tellOfAwaited(const Seat& player) {
-  auto& followed = followedPlayers[player.UserId];
-  followed.Newest = player;
-  const double now = GetScene().GetClock().Time();
-  if (now < followed.NextAwaitedNews) return;
-  followed.NextAwaitedNews = now + BetweenNewsOfPlayer;
-  const int64_t remaining = desk().Rooms->AwaitedFor(player.PlayerInGameID).value_or(0);
-  auto news = Helper::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(player, remaining, isTeamPlay());
-  if (followed.ToldPresence == false) news.Title.clear();
-  followed.ToldPresence = false;
-  PopUpNotificationsPanel->RequestShowNotification(news);
-}
-
-engine::Routine ChatAndNotificationsController::followPlayer(std::string userId) {
-  auto& followed = followedPlayers[userId];
-  const Seat& player = followed.Newest;
-  auto& told = followed.ToldPresence;
-  told.reset();
-  while (told != player.IsActive && desk().Rooms->IsInRoom()) {
-    told = player.IsActive;
-    if (isOpen(WindowToLoad::OnlineRoomWindow)) {
-      // The window of the room already shows the change, so there is only a sound.
-      FxSingleton_core::Instance().PlayFx(SoundType::Push);
-    } else {
-      PopUpNotificationsPanel->RequestShowNotification(
-          Helper::GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(player, isTeamPlay()));
-    }
-    co_await engine::Seconds(BetweenNewsOfPlayer);
-  }
+  PopUpNotificationsPanel->RequestShowNotification(
+      Helper::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(player, isTeamPlay()));
 }
 
 void ChatAndNotificationsController::OnAbandoned(const Seat& player) {
@@ -249,7 +201,7 @@ void ChatAndNotificationsController::askBeforeLeaving(std::function<void()> leav
   const auto answer = engine::BoundTo(*this, [leave = std::move(leave)](bool confirmed) {
     if (confirmed) leave();
   });
-  AskToAbandon(*room, *desk().Kind, answer);
+  AskToAbandon(*desk().Kind, answer);
 }
 
 void ChatAndNotificationsController::leaveForRoom(const std::string& roomId) {

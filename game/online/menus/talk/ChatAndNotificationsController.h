@@ -46,14 +46,10 @@ private:
   void OnRoomChatMessageArrived(const ChatLine& line);
   void OnNewNotificationRecived(const NotificationEntry& notification);  // Misspelt: OnNewNotificationReceived.
   void OnOtherPlayerLeftRoom(const Seat& player);
-  bool isOpen(WindowToLoad window) const;
-  /// Shows a pop-up when a player has joined or left. Further pop-ups about him follow at most every 30 seconds, and
-  /// only if his presence has changed since the last one.
+  /// Shows that a player has joined or left, depending on whether he is present now.
   void tellOfPlayer(const Seat& player);
-  /// Tells the user that a live game waits for this player, and how much longer it will wait. Shows such a pop-up at
-  /// most every 30 seconds for each player.
+  /// Shows that a player has lost the connection to a live game, which waits for him.
   void tellOfAwaited(const Seat& player);
-  engine::Routine followPlayer(std::string userId);
   bool isTeamPlay() const { return MultiplayerNotificationsHelperTolvarine::IsInTeamPlay(*desk().Rooms); }
   bool isServerSilent() const { return desk().Account->IsServerSilent(); }
 
@@ -66,17 +62,7 @@ private:
   /// windows handle the results of their own joins.
   bool endJoin();
 
-  struct FollowedPlayer {
-    Seat Newest;
-    /// Whether the last pop-up about the player said that he is present; nullopt if there was none.
-    std::optional<bool> ToldPresence;
-    engine::RoutineHandle Following;
-    /// From when on tellOfAwaited may show the next pop-up about the player, in seconds of the scene's clock.
-    double NextAwaitedNews = 0;
-  };
-
   const IAccount* knownServer = nullptr;
-  std::map<std::string, FollowedPlayer> followedPlayers;
   std::string targetedRoomToJoin;
   /// Whether to join the room as soon as the lists of the lobby arrive, after the old room has been left.
   bool openToProceed = false;

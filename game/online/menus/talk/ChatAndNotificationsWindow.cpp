@@ -83,7 +83,7 @@ void ChatAndNotificationsWindow::reconsiderStatesAvailability() {
     return drafts.clear();
   }
   const bool isInRoom = desk().Rooms->IsInRoom();
-  tabOf(State::ROOM_CHAT).Button->GetNode().SetActive(isInRoom);
+  tabOf(State::ROOM_CHAT).Button->Button->SetInteractable(isInRoom);
   if (!isInRoom && currentState == State::ROOM_CHAT) SwitchToState(State::GLOBAL_CHAT);
   if (!isInRoom) drafts.erase(State::ROOM_CHAT);
 }
@@ -213,7 +213,7 @@ void ChatAndNotificationsWindow::switchToNextTab(int step) {
   auto index = static_cast<int>(&tabOf(currentState) - Tabs.data());
   do {
     index = (index + step + count) % count;
-  } while (!Tabs[index].Button->GetNode().IsSwitchedOn());
+  } while (!Tabs[index].Button->Button->IsInteractable());
   FxSingleton_core::Instance().PlayFx(SoundType::Click);
   SwitchToState(Tabs[index].Shows);
   Tabs[index].Button->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::DOWN);

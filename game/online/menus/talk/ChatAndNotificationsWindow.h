@@ -14,9 +14,9 @@
 
 namespace game {
 
-enum class ChatAndNotificationsWindowState : int32_t { HIDDEN, ROOM_CHAT, GLOBAL_CHAT, NOTIFICATIONS, PEOPLE };
+enum class ChatAndNotificationsWindowState : int32_t { HIDDEN, ROOM_CHAT, GLOBAL_CHAT, NOTIFICATIONS };
 
-/// The window for the room's chat, the global chat, notifications and friends. It appears beside a menu or a running
+/// The window for the room's chat, the global chat and notifications. It appears beside a menu or a running
 /// game, both of which can still be used.
 class ChatAndNotificationsWindow : public engine::Component, public WindowCover {
 public:

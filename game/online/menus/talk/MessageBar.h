@@ -21,6 +21,8 @@ struct MessageBar {
 
   std::string Title = {};
   std::string Message = {};
+  /// The id of the user whom a pop-up is about: the author of a chat line, or the player who has joined or left.
+  std::string Sender = {};
   /// The time of the message, in milliseconds since 1970, UTC; 0 if unknown.
   int64_t SendTime = 0;
   /// Whether the author is online; nullopt if the message has no author.

@@ -94,6 +94,7 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupPar
     const ChatLine& line, bool isTeamPlay) {
   return {.Title = line.SenderName,
           .Message = WithoutTags(line.Message),
+          .Sender = line.SenderId,
           .IsOnline = line.IsSenderOnline,
           .Icon = iconOf(line.SenderColor, isTeamPlay),
           .Image = {SpritesManager_core::GetSprite("ic_chat")}};
@@ -111,13 +112,14 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupPar
     const Seat& player, bool isTeamPlay) {
   return {.Message =
               messageAbout(player, player.IsActive ? "LKey_NotificationPlayerEntered" : "LKey_NotificationPlayerLeft"),
+          .Sender = player.UserId,
           .Image = portraitOf(player.PlayerColor, isTeamPlay)};
 }
 
 MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(
-    const Seat& player, int64_t milliseconds, bool isTeamPlay) {
-  return {.Title = FillText(LanguageManager::GetLocalized("LKey_Player Could Not Connect"), {player.Nickname}),
-          .Message = WithoutTags(LocalizationHelper::GetTimeToReturn(player.Nickname, milliseconds)),
+    const Seat& player, bool isTeamPlay) {
+  return {.Message = messageAbout(player, "LKey_Player Could Not Connect"),
+          .Sender = player.UserId,
           .Image = portraitOf(player.PlayerColor, isTeamPlay)};
 }
 

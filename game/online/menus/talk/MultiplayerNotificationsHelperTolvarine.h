@@ -22,8 +22,7 @@ struct MultiplayerNotificationsHelperTolvarine {
   /// Says that the player has joined or left, depending on whether he is present now.
   static MessageBar GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(const Seat& player,
                                                                                      bool isTeamPlay);
-  static MessageBar GetPopupNotificationSetupParametersForPlayerLeftLiveGame(const Seat& player, int64_t milliseconds,
-                                                                             bool isTeamPlay);
+  static MessageBar GetPopupNotificationSetupParametersForPlayerLeftLiveGame(const Seat& player, bool isTeamPlay);
   static MessageBar GetPopupNotificationSetupParametersForPlayerAbandonedRoom(const Seat& player, bool isTeamPlay);
   static MessageBar GetPopupNotificationSetupParametersForSilentServer(const IRooms& rooms);
 };

@@ -50,6 +50,8 @@ bool NewsMessageView::canAct() const {
 void NewsMessageView::setupView() {
   NotificationMessageView::setupView();
   ActionButton->GetNode().SetActive(canAct());
+  const bool isOffer = Content().ButtonAction == MessageBar::Action::CheckTheOffer;
+  ActionText->SetText(LanguageManager::GetLocalized(isOffer ? "LKey_CheckTheOffer" : "LKey_EnterTheRoom"));
 }
 
 void NewsMessageView::act() {

@@ -23,6 +23,7 @@ protected:
 class NewsMessageView : public NotificationMessageView {
 public:
   engine::Ref<engine::Button> ActionButton;
+  engine::Ref<engine::Label> ActionText;
 
 protected:
   void OnCreated() override;

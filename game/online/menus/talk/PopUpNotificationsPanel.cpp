@@ -13,6 +13,8 @@ namespace game {
 namespace {
 
 constexpr double DisplayerLoopWaitTime = 0.75;
+/// How many pop-ups about the same user wait at most. The oldest one gives way to a new one.
+constexpr int MostWaitingOfOneSender = 4;
 constexpr double FullVisibleTime = 3.75;
 constexpr engine::Pace ComingPace{.Duration = 0.45, .Curve = engine::Ease::InOutCubic};
 constexpr engine::Pace GoingPace{.Duration = 0.9, .Curve = engine::Ease::Linear};
@@ -21,11 +23,6 @@ constexpr float LineHeight = 30;
 
 bool isLineOfChat(const MessageBar& content) {
   return content.IsOnline.has_value();
-}
-
-/// Whether both are chat lines of the same player.
-bool areLinesOfOne(const MessageBar& one, const MessageBar& other) {
-  return isLineOfChat(one) && isLineOfChat(other) && one.Title == other.Title;
 }
 
 }  // namespace
@@ -51,9 +48,14 @@ engine::Routine PopUpNotificationView::PresentPopupNotification(float targetPosi
 }
 
 void PopUpNotificationsPanel::RequestShowNotification(const MessageBar& content, std::function<bool()> isNeeded) {
-  // Earlier lines of the same player can be read in the chat.
-  std::erase_if(notificationsToDisplay,
-                [&](const Request& waiting) { return areLinesOfOne(waiting.Content, content); });
+  FxSingleton_core::Instance().PlayFx(SoundType::Push);
+  const auto isOfSame = [&content](const Request& waiting) {
+    return !content.Sender.empty() && waiting.Content.Sender == content.Sender;
+  };
+  // Nobody can cover the screens of others for long by writing, or by joining and leaving again and again.
+  if (std::ranges::count_if(notificationsToDisplay, isOfSame) >= MostWaitingOfOneSender) {
+    notificationsToDisplay.erase(std::ranges::find_if(notificationsToDisplay, isOfSame));
+  }
   notificationsToDisplay.push_back({content, std::move(isNeeded)});
   if (!displayer.IsRunning()) StartRoutine(displayerLoop(), displayer);
 }
@@ -82,16 +84,9 @@ float PopUpNotificationsPanel::findPlace(PopUpNotificationView& view) {
 void PopUpNotificationsPanel::showNext() {
   std::erase_if(notificationViews, [](const auto& view) { return !view; });
   if (notificationViews.size() == MaxNotificationsCountOnScreen) return;
-  const auto next = std::ranges::find_if(notificationsToDisplay, [this](const Request& waiting) {
-    return std::ranges::none_of(notificationViews, [&](const auto& view) {
-      return areLinesOfOne(view->NotificationMessageView->Content(), waiting.Content);
-    });
-  });
-  if (next == notificationsToDisplay.end()) return;
-  FxSingleton_core::Instance().PlayFx(SoundType::Push);
   auto& view = *GetNode().AddChild("Notification", BuildPopUpNotificationView).Find<PopUpNotificationView>();
-  const auto [content, isNeeded] = std::move(*next);
-  notificationsToDisplay.erase(next);
+  const auto [content, isNeeded] = std::move(notificationsToDisplay.front());
+  notificationsToDisplay.erase(notificationsToDisplay.begin());
   view.NotificationMessageView->Setup(content);
   // A pop-up that can't be clicked lets clicks through to what is behind it.
   view.MainCanvasGroup->SetBlocksHits(content.Notification.has_value());

@@ -7,7 +7,7 @@
 namespace game {
 
 /// Shows pop-ups about online events one below the other, each for a few seconds. If there are too many, the others
-/// wait. Each player has at most one chat line on the screen and one that waits, which is his newest.
+/// wait.
 class PopUpNotificationsPanel : public engine::Component {
 public:
   static constexpr size_t MaxNotificationsCountOnScreen = 4;

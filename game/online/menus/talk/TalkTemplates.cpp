@@ -3,7 +3,6 @@
 #include "engine/interface/SameTextSize.h"
 #include "engine/interface/SizeFitter.h"
 #include "game/online/menus/HeaderTabs.h"
-#include "game/online/menus/people/UserListPanel.h"
 #include "game/online/menus/talk/ChatAndNotificationsController.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Column.h"
@@ -21,7 +20,7 @@ constexpr float WindowWidth = 470;
 constexpr float SignSize = 26;
 constexpr float HeadlineHeight = 28;
 constexpr float ImageSize = 52;
-constexpr float ActSize = 48;
+constexpr float ActHeight = 56;
 constexpr float Gap = 8;
 /// The limit for a message, in characters. The server takes 1,000 bytes, and a character has up to four.
 constexpr int LongestMessage = 250;
@@ -53,8 +52,8 @@ engine::Label& addMessage(Node& column) {
   return message;
 }
 
-/// Builds the parts of a message bar, and returns the row with the message.
-Node& furnish(Node& node, NotificationMessageView& bar) {
+/// Builds the parts of a message bar.
+void furnish(Node& node, NotificationMessageView& bar) {
   auto& background = look::AddPicture(node, "Background", "label");
   background.SetKeepsAspect(false);
   background.SetTakesHits(false);
@@ -65,11 +64,7 @@ Node& furnish(Node& node, NotificationMessageView& bar) {
   auto& time = look::AddText(headline, "Time", "", look::SmallTextSize * 0.85f);
   time.SetColor(look::FadedInk);
   bar.SendTimeText = time;
-  Node& line = look::AddRow(node, "Line", Gap);
-  bar.MessageText = addMessage(line);
-  look::SetSize(bar.MessageText->GetNode(), 0, -1);
-  look::Stretch(bar.MessageText->GetNode(), Horizontal);
-  return line;
+  bar.MessageText = addMessage(node);
 }
 
 NotificationMessegesListView& addList(Node& sheet, std::string name, NotificationMessegesListView::ContentType type,
@@ -111,9 +106,11 @@ void BuildNotificationMessageView(Node& node) {
 
 void BuildNewsMessageView(Node& node) {
   auto& bar = node.Add<NewsMessageView>();
-  auto& button = look::AddIconButton(furnish(node, bar), "Act", "ic_next");
-  look::SetSize(button.GetNode(), ActSize, ActSize);
+  furnish(node, bar);
+  auto& button = look::AddSizedButton(node, "Act", "", -1, "ic_next");
+  look::SetSize(button.GetNode(), -1, ActHeight);
   bar.ActionButton = button;
+  bar.ActionText = look::AddCaption(button.GetNode());
 }
 
 void BuildPopUpNotificationView(Node& node) {
@@ -190,10 +187,6 @@ ChatAndNotificationsWindow& AddChatAndNotificationsWindow(Node& area) {
   auto& news = addList(sheet, "News", Type::NOTIFICATIONS, "LKey_Online_NoNews");
   window.NotificationsMessagesView = news;
   addTab(State::NOTIFICATIONS, "ic_alarm", "LKey_PushDozezNewsTitle", news.GetNode());
-  Node& people = look::AddColumn(sheet, "People", Gap);
-  look::Stretch(people, Vertical);
-  AddUserListPanel(people);
-  addTab(State::PEOPLE, "ic_player", "LKey_Players", people);
   window.CloseButton = look::AddIconButton(tabs, "Close", "close");
   addInput(sheet, window);
   sheet.SetActive(false);

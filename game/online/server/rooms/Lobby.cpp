@@ -40,30 +40,12 @@ Dictionary Order(const RoomState& room) {
   return order;
 }
 
-/// Names and colours of the people and AI players in a room, without the player `asking`.
-Array Others(const RoomState& room, int32_t asking) {
-  Array others;
-  const auto add = [&](int32_t actor, std::string name) {
-    others.push_back(Dictionary{{std::string(Keys::ActorNickTurnKey), std::move(name)},
-                                {std::string(Keys::PlayerColorKey), ColorOf(room, actor)}});
-  };
-  for (const auto& [number, actor] : room.Actors) {
-    if (number != asking && !room.IsRemoved(number)) add(number, actor.Nickname);
-  }
-  for (const int32_t shortId : AIPlayersIn(room)) {
-    add(Keys::AIPlayerBaseActorID + shortId,
-        Read<std::string>(room.Properties, IndexedKey(Keys::AIPlayerNameKey, shortId)));
-  }
-  return others;
-}
-
 Dictionary ListOf(const Rows& rows, std::string_view userId) {
   Dictionary answer;
   for (const auto& room : Summaries(rows)) {
     auto entry = ListEntry(room);
     if (const auto* actor = userId.empty() ? nullptr : room.FindUser(userId)) {
       entry["ActorNr"] = actor->Number;
-      entry[std::string(Keys::OthersKey)] = Others(room, actor->Number);
       entry[std::string(Keys::PlayerColorKey)] = ColorOf(room, actor->Number) > 0;
       entry[std::string(Keys::GameCanBeStartedKey)] =
           actor->Number == room.Owner() && CanGameStart(SeatsOf(room), SettingsOf(room));

@@ -8,9 +8,7 @@
 namespace game {
 
 inline std::vector<UserText> UserTexts(RoomEntry& room) {
-  std::vector<UserText> texts = {{&room.CurrentPlayerNick}, {&room.DisplayRoomName}};
-  for (auto& other : room.Others) texts.push_back({&other.Name});
-  return texts;
+  return {{&room.CurrentPlayerNick}, {&room.DisplayRoomName}};
 }
 inline std::vector<UserText> UserTexts(Person& person) {
   return {{&person.DisplayName}};

@@ -25,7 +25,6 @@ void readCommon(const Dictionary& values, RoomEntry& room) {
   room.PlayersCount += Read<int32_t>(values, Keys::AIPlayersCountKey);
   room.Options = ReadRoomOptions(values);
   room.LastMoveTimestamp = Read<int64_t>(values, Keys::GameLastMoveTimestampKey);
-  room.MoveUntil = Read<int64_t>(values, Keys::GameMoveUntilKey);
   room.GameIsEnded = Read<bool>(values, Keys::GameEndedKey);
 }
 
@@ -78,11 +77,6 @@ RoomEntry SetupFromKeyValuePairWebResponse(const std::string& key, const online:
   entry.MaxPlayers = placesIn(Read<int32_t>(values, Keys::RoomOptionsMaxPlayersNumberKey));
   readCommon(values, entry);
   entry.LocalPlayerActorID = Read<int32_t>(values, "ActorNr");
-  for (const auto& each : Read<online::Array>(values, Keys::OthersKey)) {
-    const auto other = each.As<Dictionary>();
-    entry.Others.push_back(
-        {Read<std::string>(other, Keys::ActorNickTurnKey), Read<PlayerColor>(other, Keys::PlayerColorKey)});
-  }
   entry.ActorRequestedRestart = Read<bool>(values, Keys::ActorRequestedRestart);
   entry.IsGameStarted = values.contains(Keys::ActorNumberTurnKey);
 

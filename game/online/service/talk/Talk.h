@@ -27,7 +27,6 @@ public:
   bool HasUnreadNotifications() const override { return notifications.IsAnyNotificationNotRead(); }
   void MarkNotificationsAsRead() override { notifications.MarkAllUnreadNotificationsAsRead(); }
   void MarkCurrentRoomNotificationsAsRead() override { notifications.MarkCurrentRoomUnreadNotificationsAsRead(); }
-  void MarkRoomNotificationsAsRead(const std::string& room) override { notifications.MarkRoomAsRead(room); }
 
 private:
   /// Adds to each line what is known of its author. Lines of blocked users are left out.

@@ -4,13 +4,13 @@
 
 #include "game/foundation/GlobalConsts_core.h"
 #include "game/online/menus/MultiplayerResetPasswordWindow.h"
+#include "game/online/menus/MultiplayerUserAccountWindow.h"
 #include "game/online/menus/RegistrationWindow.h"
 #include "game/online/menus/creation/RoomSettingsWindow.h"
 #include "game/online/menus/lobby/LobbyWindow.h"
 #include "game/online/menus/lobby/WaitingGamesNotice.h"
 #include "game/online/menus/seats/OnlineRoomPlayerSlots.h"
 #include "game/rules/model/NewGameData.h"
-#include "game/services/texts/Moments.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
 #include "game/shell/newgame/ModulesWindow.h"
 #include "game/windows/controls/buttons/ConfirmButtonSetup.h"
@@ -132,14 +132,22 @@ TEST_F(LobbyTest, NobodyReadsWhatTheOneBeforeHimHasTyped) {
   EXPECT_EQ(signIn.MailOrUsernameInputField->Text(), "");
 }
 
-TEST_F(LobbyTest, WhatWasChosenForARoomStaysWhileTheUserReadsTheRules) {
+TEST_F(LobbyTest, ARoomIsMadeAsChosenAndOnlyItsNameStaysInTheWindow) {
   auto& settings = openRoomSettings();
-  settings.TimeLimitForMoveDropdown->SetValue(0);
-  settings.MaxPlayersDropdown->SetValue(3);
-  settings.PasswordProtectedToggle->SetOn(true);
-  settings.PasswordInputField->SetText("salt");
+  const auto choose = [&settings] {
+    settings.TimeLimitForMoveDropdown->SetValue(0);
+    settings.MaxPlayersDropdown->SetValue(3);
+    settings.PasswordProtectedToggle->SetOn(true);
+    settings.PasswordInputField->SetText("salt");
+  };
+  choose();
+  settings.RoomNameInputField->SetText("Ostia");
   settings.GetNode().SetActive(false);
   settings.GetNode().SetActive(true);
+  EXPECT_EQ(settings.RoomNameInputField->Text(), "Ostia");
+  EXPECT_EQ(settings.PasswordInputField->Text(), "");
+  EXPECT_NE(settings.TimeLimitForMoveDropdown->Value(), 0);
+  choose();
   confirm(settings);
   EXPECT_EQ(server.LastRoom.Options.TimeLimit, TimeLimitForMove::LiveGame);
   EXPECT_EQ(std::pair(server.LastRoom.MaxPlayers, server.LastRoom.Password), std::pair(5, std::string("salt")));
@@ -167,6 +175,20 @@ TEST_F(LobbyTest, WhatWasChosenForARoomIsNotForTheNextUser) {
   EXPECT_EQ(server.LastRoom.Password, "");
 }
 
+TEST_F(LobbyTest, ANewPasswordIsChosenInTheGameOnlyIfTheServerSendsNoMail) {
+  auto& account = find<MultiplayerUserAccountWindow>();
+  menu->SwitchToWindow(WindowToLoad::AccountSettings);
+  wait();
+  clickOn(account.NewPasswordButton->GetNode());
+  EXPECT_EQ(server.LastCall, "SendRecoveryEmail");
+  EXPECT_EQ(openWindow(), "Account ");
+  PopUpWindow::GetFirstActivePopupInstance()->Close();
+  wait();
+  server.SendsMail = false;
+  clickOn(account.NewPasswordButton->GetNode());
+  EXPECT_EQ(openWindow(), "ChangePassword ");
+}
+
 TEST_F(LobbyTest, NobodyAcceptsAPolicyThatIsNotThere) {
   server.Connected = false;
   server.PolicyPage.clear();
@@ -179,38 +201,22 @@ TEST_F(LobbyTest, NobodyAcceptsAPolicyThatIsNotThere) {
   EXPECT_EQ(openWindow(), "Lobby ");
 }
 
-TEST_F(LobbyTest, EachNewRoomHasANameOfItsOwn) {
+TEST_F(LobbyTest, ANewRoomIsNotNamedLikeAnotherOfTheUser) {
   server.Account.DisplayName = "Livia";
-  const auto create = [this] {
-    confirm(openRoomSettings());
-    // Other members stay in the room, so it is still in the list.
-    server.RoomList.Open.push_back(*server.Room);
-    server.LeaveRoom(true);
-    menu->SwitchToMainMenu();
-    wait(2);
-    return server.LastRoom.DisplayName;
-  };
-  EXPECT_EQ(create(), "Livia's Room");
-  EXPECT_EQ(create(), "Livia's Room 2");
+  server.RoomList.Saved = {room("Livia's Room")};
+  EXPECT_EQ(openRoomSettings().RoomNameInputField->Text(), "Livia's Room 2");
 }
 
 TEST_F(LobbyTest, TheMainMenuTellsThatAGameWaitsOrHasEnded) {
   const engine::Label& sign = *find<WaitingGamesNotice>().Sign;
   auto mine = room("mine");
   mine.IsGameStarted = mine.IsLocalPlayerMoveExpected = true;
-  mine.MoveUntil = inHours(20);
-  auto hurried = mine;
-  hurried.MoveUntil = inHours(5);
   const NotificationEntry lost{.Type = PushNotificationType::TimeOver, .RoomId = "lost", .RoomExists = false};
   const NotificationEntry over{.Type = PushNotificationType::EndGame, .RoomId = "over"};
   NotificationEntry seen = over;
   seen.Read = true;
   const std::tuple<std::vector<RoomEntry>, NotificationEntry, std::string> cases[] = {
-      {{mine, hurried}, lost, "Your turn: 5h left"},
-      {{mine}, lost, "Time is up"},
-      {{mine}, over, "It's your turn!"},
-      {{}, over, "The game is over"},
-      {{}, seen, ""}};
+      {{mine}, lost, "Time is up"}, {{mine}, over, "It's your turn!"}, {{}, over, "The game is over"}, {{}, seen, ""}};
   for (const auto& [saved, news, text] : cases) {
     server.RoomList.Saved = saved;
     server.NotificationList = {news};
@@ -219,7 +225,7 @@ TEST_F(LobbyTest, TheMainMenuTellsThatAGameWaitsOrHasEnded) {
   }
 }
 
-TEST_F(LobbyTest, SortsRoomsAndKeepsThemInPlaceWhileOthersComeAndGo) {
+TEST_F(LobbyTest, SortsRoomsAndKeepsTheSelectedOne) {
   auto mine = room("mine");
   mine.IsGameStarted = mine.IsLocalPlayerMoveExpected = true;
   auto theirs = room("theirs");
@@ -230,89 +236,54 @@ TEST_F(LobbyTest, SortsRoomsAndKeepsThemInPlaceWhileOthersComeAndGo) {
                      .Open = {room("a"), room("mine"), room("b"), room("c")},
                      .Invitations = {{.Room = room("c")}}};
   openLobby();
-  EXPECT_THAT(shown(lobby.SavedGames), ElementsAre("mine", "theirs", "over"));
+  EXPECT_THAT(shown(lobby.SavedGames), ElementsAre("mine", "over", "theirs"));
   EXPECT_THAT(shown(lobby.OpenGames), ElementsAre("c", "a", "b"));
   EXPECT_TRUE(lobby.SavedGames.Panel->GetNode().IsActive()) << "own games come first";
   EXPECT_TRUE(lobby.OpenGames.Alert->IsSwitchedOn());
-  EXPECT_TRUE(lobby.ConfirmButton->IsInteractable()) << "the game in which it is one's turn is chosen";
-  EXPECT_EQ(lobby.ConfirmCaption->ConfirmButtonText->Text(), "Load game");
-  clickOn(lobby.SavedGames.Panel->Rows().at(2)->GetNode());
-  EXPECT_EQ(lobby.ConfirmCaption->ConfirmButtonText->Text(), "See results");
+
+  const auto& first = lobby.SavedGames.Panel->Rows().at(0)->GetNode();
+  EXPECT_FALSE(lobby.ConfirmButton->IsInteractable());
+  clickOn(first);
+  EXPECT_TRUE(lobby.ConfirmButton->IsInteractable());
+  wait(1);
+  clickOn(first);
+  EXPECT_FALSE(lobby.ConfirmButton->IsInteractable()) << "the second click deselects the room";
 
   lobby.OpenGames.Panel->SelectRoomWithId("b");
   server.RoomList.Open = {room("new"), room("b", 2), room("a")};
   wait(5);
-  EXPECT_THAT(shown(lobby.OpenGames), ElementsAre("a", "b", "new"));
+  EXPECT_THAT(shown(lobby.OpenGames), ElementsAre("new", "b", "a"));
   EXPECT_EQ(lobby.OpenGames.Panel->CurrentlySelectedRoom()->PlayersCount, 2);
-  server.RoomList.Open = {room("b"), room("new"), room("other")};
-  wait(5);
-  EXPECT_THAT(shown(lobby.OpenGames), ElementsAre("other", "b", "new")) << "who comes takes the place of who is gone";
   server.RoomList.Open = {room("a")};
   wait(5);
   EXPECT_FALSE(lobby.OpenGames.Panel->CurrentlySelectedRoom());
 }
 
-TEST_F(LobbyTest, ChoosesAGameAsSoonAsItWaitsForTheUser) {
-  server.RoomList.Saved = {room("mine")};
-  openLobby();
-  EXPECT_FALSE(lobby.ConfirmButton->IsInteractable());
-  server.RoomList.Saved[0].IsLocalPlayerMoveExpected = true;
-  wait(5);
-  EXPECT_TRUE(lobby.ConfirmButton->IsInteractable());
-}
-
-TEST_F(LobbyTest, ChoosesALiveGameThatGoesOnWithoutTheUser) {
-  auto live = room("live");
-  live.IsGameStarted = true;
-  live.Options.TimeLimit = TimeLimitForMove::LiveGame;
-  auto other = room("other");
-  other.IsGameStarted = other.IsLocalPlayerMoveExpected = true;
-  server.RoomList.Saved = {other, live};
-  openLobby();
-  ASSERT_TRUE(lobby.SavedGames.Panel->CurrentlySelectedRoom());
-  EXPECT_EQ(lobby.SavedGames.Panel->CurrentlySelectedRoom()->RoomName, "live");
-}
-
-TEST_F(LobbyTest, SaysUntilWhenAGameWaitsAndForWhom) {
+TEST_F(LobbyTest, EachOwnGameShowsItsStatusAndTheTimeOfItsLastMove) {
   auto mine = room("mine");
   mine.IsGameStarted = mine.IsLocalPlayerMoveExpected = true;
-  mine.Options.TimeLimit = TimeLimitForMove::ThreeDays;
+  mine.LastMoveTimestamp = inHours(-26) - 60'000;
   auto theirs = mine;
   theirs.IsLocalPlayerMoveExpected = false;
   theirs.CurrentPlayerNick = "Titus";
-  auto endless = mine;
-  endless.Options.TimeLimit = TimeLimitForMove::NoLimit;
-  endless.LastMoveTimestamp = inHours(-26) - 60'000;
-  const std::tuple<RoomEntry, int64_t, std::string, std::string> cases[] = {
-      {mine, inHours(70), "It's your turn!", UntilWhen(inHours(70))},
-      {mine, inHours(2), "Your turn: 2h left", UntilWhen(inHours(2))},
-      {theirs, inHours(2), "Turn of Titus", UntilWhen(inHours(2))},
-      {endless, 0, "It's your turn!", "1d 2h ago"}};
+  auto over = theirs;
+  over.GameIsEnded = true;
+  auto waiting = room("waiting");
+  waiting.LastMoveTimestamp = mine.LastMoveTimestamp;
+  auto ready = waiting;
+  ready.CanBeStarted = true;
   openLobby();
-  for (auto [each, until, status, facts] : cases) {
-    each.MoveUntil = until;
+  for (const auto& [each, status] : {std::pair(mine, "It's your turn!"),
+                                     {theirs, "Turn of Titus"},
+                                     {over, "The game is over"},
+                                     {waiting, "Not started yet"},
+                                     {ready, "Start when you are ready."}}) {
     server.RoomList.Saved = {each};
     server.OnLists(server.RoomList);
     const auto& row = *lobby.SavedGames.Panel->Rows().at(0)->MultiplayerRoomSlotView;
     EXPECT_EQ(row.InformationBarView->MessageText->Text(), status);
-    EXPECT_THAT(row.FactsText->Text(), testing::EndsWith(facts));
+    EXPECT_THAT(row.FactsText->Text(), testing::EndsWith("1d 2h ago"));
   }
-}
-
-TEST_F(LobbyTest, WhoeverHasLostHisSeatHearsItOnce) {
-  server.NotificationList = {{.Type = PushNotificationType::Turn, .Title = "Your turn", .RoomId = "mine"},
-                             {.Type = PushNotificationType::TimeOver,
-                              .Title = "Time is up",
-                              .Message = "An AI took your seat in Ostia",
-                              .RoomId = "lost"}};
-  openLobby();
-  EXPECT_EQ(message(), "An AI took your seat in Ostia");
-  PopUpWindow::GetFirstActivePopupInstance()->Close();
-  wait();
-  server.OnNotificationsChanged();
-  wait();
-  EXPECT_EQ(message(), "");
-  EXPECT_TRUE(server.HasUnreadNotifications()) << "nobody has read the others";
 }
 
 TEST_F(LobbyTest, EntersOnlyRoomsThatLetOneIn) {
@@ -330,7 +301,7 @@ TEST_F(LobbyTest, EntersOnlyRoomsThatLetOneIn) {
   password.InputField->SetText("sugar");
   password.OnConfirmButtonClicked();
   wait(2);
-  EXPECT_EQ(message(), "The password is wrong.");
+  EXPECT_EQ(message(), "The server says: The password is wrong.");
   PopUpWindow::GetFirstActivePopupInstance()->Close();
   wait();
   confirm(lobby);
@@ -358,7 +329,7 @@ TEST_F(LobbyTest, LeavesAGameWithoutOpeningIt) {
   openLobby();
   clickOn(lobby.SavedGames.Panel->Rows().at(0)->GetNode());
   clickOn(lobby.SavedGames.Panel->Rows().at(0)->RemoveButton->GetNode());
-  EXPECT_EQ(message(), "Do you want to leave this game for good? An AI will take your seat.");
+  EXPECT_EQ(message(), "Do you want to leave this room and give up your seat?");
   PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
   wait();
   EXPECT_EQ(server.LastCall, "AbandonRoom running");
@@ -376,15 +347,12 @@ TEST_F(LobbyTest, LeavesAGameWithoutOpeningIt) {
   EXPECT_EQ(PopUpWindowWithMessage::Instance().TitleLabel->GetText(), "Delete “over”?") << "no seat is given up";
 }
 
-TEST_F(LobbyTest, LostConnectionOffersToTryAgainAndAWayBack) {
+TEST_F(LobbyTest, ALostConnectionLeadsToTheMainMenu) {
   openLobby();
   server.Disconnect();
   wait();
   EXPECT_EQ(message(), "The connection to the server was lost.");
   PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
-  wait();
-  EXPECT_EQ(message(), "The connection to the server was lost.") << "there is still no server";
-  PopUpWindow::GetFirstActivePopupInstance()->OnCancelButtonClicked();
   wait(2);
   EXPECT_EQ(openWindow(), "MainMenu ");
 }

@@ -74,7 +74,6 @@ TEST_F(OnlineRoomTest, OwnerStartsWhenEverybodyIsReady) {
   clickOn(slots.PlayerSlots[2]->EmptySlotButton->GetNode());
   ASSERT_EQ(server.SeatList.size(), 3);
   EXPECT_EQ(server.SeatList.back().PlayerType, PlayerType::AIEasy);
-  EXPECT_EQ(server.SeatList.back().Nickname, "Cassius") << "the owner has Aurelia's colour";
   slots.PlayerSlots[2]->NextPlayerType();
   wait();
   EXPECT_EQ(server.SeatList.back().PlayerType, PlayerType::AIMedium);
@@ -90,51 +89,16 @@ TEST_F(OnlineRoomTest, AStartThatSomebodyElsePreventsByJoiningSaysSo) {
   EXPECT_EQ(message(), "");
 }
 
-TEST_F(OnlineRoomTest, GuestsSeeThatTheHostIsAway) {
-  auto host = person(2, "Titus", PlayerColor::Blue);
-  host.RoomOwner = true;
-  host.IsActive = false;
-  enterRoom({person(1, "Aurelia", PlayerColor::Red), host}, false);
-  EXPECT_EQ(window.OnlineRoomPlayerSlots->PlayerSlots[1]->PlayerStatusText->Text(), "Offline");
-}
-
-TEST_F(OnlineRoomTest, WhoeverHasAColourIsReadyAndMayChangeHisMind) {
+TEST_F(OnlineRoomTest, WhoeverHasAColourIsReadyAndKeepsIt) {
   enterRoom({person(1, "Aurelia"), person(2, "Titus", PlayerColor::Red)}, false);
   EXPECT_FALSE(window.ConfirmButton->GetNode().IsActive()) << "only the owner starts";
   clickOn(window.JoinButton->GetNode());
   choose(PlayerColor::Blue);
+  wait();
   EXPECT_EQ(own().PlayerColor, PlayerColor::Blue);
   EXPECT_TRUE(own().Ready);
-
-  clickOn(window.JoinButton->GetNode());
-  choose(PlayerColor::Green);
-  wait(3);
-  EXPECT_EQ(own().PlayerColor, PlayerColor::Green);
-  EXPECT_TRUE(own().Ready);
-}
-
-TEST_F(OnlineRoomTest, AFullRoomSaysThatItStartsByItself) {
-  std::vector<Seat> seats;
-  for (int32_t actor = 1; actor <= 6; ++actor) seats.push_back(person(actor, "Titus", static_cast<PlayerColor>(actor)));
-  seats.back().PlayerColor = PlayerColor::Invalid;
-  seats.back().Ready = false;
-  enterRoom(seats, true);
-  EXPECT_EQ(status(), "The game starts as soon as everyone has chosen a colour.");
-  server.SeatList.pop_back();
-  server.SeatList.back().Ready = false;
-  wait();
-  EXPECT_NE(status(), "All players must be ready.") << "he has just chosen";
-}
-
-TEST_F(OnlineRoomTest, OfTwoWhoWantOneColourTheSlowerIsTold) {
-  enterRoom({person(1, "Aurelia"), person(2, "Titus")}, false);
-  server.Silent = true;
-  clickOn(window.JoinButton->GetNode());
-  choose(PlayerColor::Blue);
-  wait();
-  server.SeatList.back().PlayerColor = PlayerColor::Blue;
-  wait();
-  EXPECT_EQ(message(), "Somebody else has just taken this colour.");
+  EXPECT_FALSE(window.JoinButton->GetNode().IsActive());
+  EXPECT_EQ(status(), "Not started yet") << "the owner has to start";
 }
 
 TEST_F(OnlineRoomTest, AGameThatHasStartedWhileTheLineWasCutIsOpened) {
@@ -181,9 +145,9 @@ TEST_F(OnlineRoomTest, OwnerFreesTheSeatOfWhoeverIsAwayAlsoBeforeHeHasATeam) {
     if (isTeamPlay) room.Options.Rules = teamRules();
     auto ready = person(2, "Titus", PlayerColor::Red);
     ready.SlotId = 0;
-    auto absent = person(3, "Livia");
-    absent.IsActive = false;
-    enterRoom({person(1, "Aurelia"), ready, absent}, true, room);
+    auto away = person(3, "Livia");
+    away.IsActive = false;
+    enterRoom({person(1, "Aurelia"), ready, away}, true, room);
     const auto& slots = isTeamPlay ? *window.OnlineRoomTeamPlayerSlots->WithoutTeam : *window.OnlineRoomPlayerSlots;
     clickOn(slots.PlayerSlots[isTeamPlay ? 1 : 2]->DeleteButton->GetNode());
     EXPECT_EQ(message(), "Livia is away. Do you want to free this seat for somebody else?");
@@ -245,23 +209,12 @@ TEST_F(OnlineRoomTest, OwnerInvitesWhoeverIsListed) {
   enterRoom({person(1, "Aurelia", PlayerColor::Red)}, true);
   const auto& friends = window.UserListPanel->Lists[0].Rows;
   const auto& seenLately = window.UserListPanel->Lists[1].Rows;
-  ASSERT_EQ(seenLately.Size(), 1u) << "friends are listed already";
-  EXPECT_EQ(seenLately[0].UserId(), "3");
+  ASSERT_EQ(seenLately.Size(), 2u);
   EXPECT_FALSE(friends[1].AddPlayerButton->GetNode().IsActive()) << "nobody invites himself";
-  ASSERT_TRUE(seenLately[0].AddPlayerButton->GetNode().IsActive());
-  server.Blocked.insert("3");
-  server.OnBlocked("3", true, "");
-  EXPECT_FALSE(seenLately[0].AddPlayerButton->GetNode().IsActive()) << "the server would not let her in";
   const auto& titus = friends[0];
-  std::ranges::reverse(server.FriendList);
-  server.OnFriendsChanged();
-  std::ranges::reverse(server.FriendList);
-  server.OnFriendsChanged();
-  titus.AddPlayerButton->Clicked();
-  EXPECT_FALSE(titus.LoadingIcon->IsActive()) << "another user was there a moment ago";
-  wait();
   clickOn(titus.AddPlayerButton->GetNode());
   EXPECT_TRUE(titus.LoadingIcon->IsActive());
+  EXPECT_TRUE(seenLately[0].LoadingIcon->IsActive()) << "he is in both lists";
   server.Invited.insert("2");
   server.OnInvited("2", true);
   EXPECT_TRUE(titus.AddImageDisabled->IsActive());
@@ -309,12 +262,6 @@ TEST_F(OnlineRoomTest, FindsAPlayerByAnyOfHisNames) {
   auto& details = UserDetailsPanel::Instance();
   ASSERT_TRUE(details.IsVisbile());
   EXPECT_EQ(details.UserId(), "2");
-  clickOn(details.InviteButton->GetNode());
-  EXPECT_TRUE(server.WasInvited("2"));
-  wait();
-  details.Show(server.LastSeenList.front());
-  wait();
-  EXPECT_FALSE(details.InviteButton->GetNode().IsActive());
   clickOn(details.AddFriendButton->GetNode());
   EXPECT_TRUE(server.IsFriend("2"));
   EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());

@@ -449,9 +449,6 @@ TEST_F(RoomTest, ARoomWaitsForWhoeverHasNoColorYet) {
   EXPECT_FALSE((*this)[0].Helper.Lists().Saved.at(0).IsLocalPlayerMoveExpected);
   const auto room = (*this)[1].Helper.Lists().Saved.at(0);
   EXPECT_TRUE(room.IsLocalPlayerMoveExpected);
-  ASSERT_THAT(room.Others, SizeIs(1)) << "he sees who else is there";
-  EXPECT_EQ(room.Others[0].Color, PlayerColor::Red);
-  EXPECT_FALSE(room.Others[0].Name.empty());
 }
 
 TEST_F(RoomTest, ARoomThatCanStartWaitsForItsHost) {
