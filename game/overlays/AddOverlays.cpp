@@ -27,6 +27,7 @@ constexpr float ViewWidth = 760;
 constexpr int DevelopersInRow = 5;
 constexpr glm::vec2 DeveloperSize{140, 40};
 constexpr float DeveloperSpacing = 6;
+constexpr float DeveloperTextSize = 18;
 constexpr float TitleHeight = 36;
 
 void hang(engine::Rectangle& rectangle, const glm::vec2& corner, const glm::vec2& way, const glm::vec2& size) {
@@ -64,7 +65,13 @@ float addDevelopers(DevLogger_core& logger) {
   for (const std::string_view name : NamesOf<TestingDeveloper>()) {
     if (name.empty()) continue;
     auto& button = look::AddButton(place, std::string(name), "");
-    look::AddCaption(button.GetNode()).SetText(std::string(name));
+    auto& caption = look::AddCaption(button.GetNode());
+    caption.SetText(std::string(name));
+    caption.Restyle([](engine::TextStyle& style) {
+      style.Size = DeveloperTextSize;
+      style.SmallestSize = style.LargestSize = 0;
+      style.Wraps = false;
+    });
     logger.Developers.push_back(button);
   }
   const auto rows = static_cast<float>((logger.Developers.size() + DevelopersInRow - 1) / DevelopersInRow);
