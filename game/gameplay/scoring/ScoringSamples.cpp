@@ -33,9 +33,11 @@ SampleGame endOf(int32_t seats, MapName map = MapName::Italy, bool inTeams = fal
   return game;
 }
 
+/// The end of a game among people, one of whom has a long name.
 SampleGame endAmongPeople(int32_t seats) {
   SampleGame game = endOf(seats);
   game.Change = [](ReadableGame& model) {
+    model.World().Set(model.GetPlayerEntityWithID(1), Name{"Publius Cornelius"});
     for (const Entity player : model.World().Entities(engine::With<PlayerTypeComponent>())) {
       model.World().Set(player, PlayerTypeComponent{PlayerType::Human});
     }
@@ -80,6 +82,7 @@ void AddScoringSamples(Samples& samples) {
   });
   samples.Add("Game/Personal points", "Late in a game", {.Expects = card, .Round = 14, .Seats = 4},
               [](engine::Node& view) { view.FindBelow<ScoreElement>()->Toggle->SetOn(true); });
+  samples.Add("Game/Personal points", "Of partners", endOf(4, MapName::Italy, true));
   samples.AddView("Game/Information", AddInformationAboutPlayers);
   samples.Add("Game/Information", "Points", {.Expects = card, .Round = 10, .Seats = 4},
               open<IInformationAboutPlayersController>);
@@ -103,7 +106,7 @@ void AddScoringSamples(Samples& samples) {
   });
 
   samples.AddView("Game/Final scoring", AddFinalScoring);
-  samples.Add("Game/Final scoring", "A tie", endOf(4), open<FinalScoringController>);
+  samples.Add("Game/Final scoring", "4 players", endOf(4), open<FinalScoringController>);
   samples.Add("Game/Final scoring", "With all modules", endWithAllModules(), open<FinalScoringController>);
   samples.Add("Game/Final scoring", "Teams", endOf(6, MapName::Italy, true), open<FinalScoringController>);
 

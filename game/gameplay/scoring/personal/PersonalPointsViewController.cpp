@@ -9,6 +9,7 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/rules/cards/ScoringSystem.h"
@@ -25,8 +26,37 @@ namespace game {
 
 using engine::Node;
 
+namespace {
+
+// Sizes of the buttons for the partners. The name of each is above his points.
+constexpr float PartnerHeight = 74;
+constexpr float PartnerLineHeight = 26;
+constexpr float PartnerIconSize = 30;
+
+PersonalPointsViewController::Partner addPartner(Node& choices, std::string_view key, engine::ToggleGroup& group) {
+  auto& button = look::AddTab(choices, key, group);
+  Node& tab = button.GetNode();
+  look::SetSize(tab, 0, PartnerHeight);
+  tab.Find<engine::LineGroup>()->SetPadding({10, 10, 4, 14});
+  tab.Find<engine::LineGroup>()->SetSpacing(6);
+  auto& icon = panels::AddIcon(tab, "Icon", "White", PartnerIconSize);
+  Node& words = look::AddColumn(tab, "Words");
+  look::SetSize(words, 0, -1);
+  look::Stretch(words, engine::Horizontal);
+  Node& caption = *tab.FindChild("Caption");
+  caption.SetParent(&words, false);
+  look::FitText(*caption.Find<engine::Label>());
+  look::SetSize(caption, 0, PartnerLineHeight);
+  auto& total = look::AddText(words, "Total", "", look::SmallTextSize);
+  look::FitText(total);
+  look::SetSize(total.GetNode(), 0, PartnerLineHeight);
+  return {button, icon, total};
+}
+
+}  // namespace
+
 void PersonalPointsViewController::OnCreated() {
-  for (const auto& button : {YourPointsButton, TeammatePointsButton}) {
+  for (const auto& button : {YourPoints.Button, TeammatePoints.Button}) {
     Listen(button->Changed, [this](bool on) {
       if (on) Refresh();
     });
@@ -43,27 +73,22 @@ void PersonalPointsViewController::Refresh() {
   const auto& players = model.GetSystem<PlayersSystem>();
   const int32_t partner = IsTeamPlay(model) ? players.GetPartnersId(viewer) : -1;
   TeamplaySwitch->SetActive(partner >= 0);
-  const int32_t shown = partner >= 0 && TeammatePointsButton->IsOn() ? partner : viewer;
+  const int32_t shown = partner >= 0 && TeammatePoints.Button->IsOn() ? partner : viewer;
   const auto& scoring = model.GetSystem<ScoringSystem>();
   const auto totalOf = [&](int32_t player) { return scoring.GetScoring(player)->GetToalScore(); };
-  const auto withIcon = [&](int32_t player, const std::string& text) {
-    const auto color = players.GetPlayerColor(player);
-    return fmt::format("{} {}", PictureInText(SpritesManager::GetPlayerIconFillSpriteName(color)), text);
-  };
-  const auto tintIcon = [&](TextWithIcon_Core& text, int32_t player) {
-    text.SetIconColor(0, TintOf(model, players.GetPlayerColor(player)));
-  };
   if (partner >= 0) {
     HeaderText->SetText(LanguageManager::GetLocalized("LKey_TeamPoints"));
-    for (const auto& [button, player, key] : {std::tuple(YourPointsButton, viewer, "LKey_YourPoints"),
-                                              std::tuple(TeammatePointsButton, partner, "LKey_TeammatePoints")}) {
-      auto& caption = *button->GetNode().FindBelow<TextWithIcon_Core>();
-      caption.SetText(withIcon(player, fmt::format("{} {}", LanguageManager::GetLocalized(key), totalOf(player))));
-      tintIcon(caption, player);
+    for (const auto& [tab, player] : {std::pair(YourPoints, viewer), std::pair(TeammatePoints, partner)}) {
+      const auto color = players.GetPlayerColor(player);
+      tab.Icon->SetPicture(SpritesManager::GetPlayerIconFill(color));
+      tab.Icon->SetColor(TintOf(model, color));
+      tab.Total->SetText(std::to_string(totalOf(player)));
     }
   } else {
-    HeaderText->SetText(withIcon(viewer, LanguageManager::GetLocalized("LKey_PersonalPoints")));
-    tintIcon(*HeaderText, viewer);
+    const auto color = players.GetPlayerColor(viewer);
+    HeaderText->SetText(fmt::format("{} {}", PictureInText(SpritesManager::GetPlayerIconFillSpriteName(color)),
+                                    LanguageManager::GetLocalized("LKey_PersonalPoints")));
+    HeaderText->SetIconColor(0, TintOf(model, color));
   }
   TotalPoints->SetText(std::to_string(totalOf(viewer) + (partner >= 0 ? totalOf(partner) : 0)));
   showLines(model, *scoring.GetScoring(shown));
@@ -98,9 +123,9 @@ void AddPersonalPoints(Node& page) {
   Node& choices = look::AddRow(sheet, "Partners", 6);
   choices.Find<engine::LineGroup>()->SetSpreads(engine::Horizontal, true);
   auto& group = choices.Add<engine::ToggleGroup>();
-  view.YourPointsButton = look::AddTab(choices, "LKey_YourPoints", group);
-  view.TeammatePointsButton = look::AddTab(choices, "LKey_TeammatePoints", group);
-  view.YourPointsButton->SetOnQuietly(true);
+  view.YourPoints = addPartner(choices, "LKey_YourPoints", group);
+  view.TeammatePoints = addPartner(choices, "LKey_TeammatePoints", group);
+  view.YourPoints.Button->SetOnQuietly(true);
   view.TeamplaySwitch = choices;
 
   Node& lines = look::AddScrolledColumn(sheet, "Lines");

@@ -13,7 +13,13 @@ public:
   engine::Ref<TextWithIcon_Core> HeaderText, MinervaSaltInfoText;
   engine::Ref<engine::Label> TotalPoints;
   engine::Ref<engine::Node> TeamplaySwitch, Lines;
-  engine::Ref<engine::Toggle> YourPointsButton, TeammatePointsButton;
+  /// A button that shows one partner's points, with his total on it.
+  struct Partner {
+    engine::Ref<engine::Toggle> Button;
+    engine::Ref<engine::PictureView> Icon;
+    engine::Ref<engine::Label> Total;
+  };
+  Partner YourPoints, TeammatePoints;
   engine::Ref<engine::ToggleGroup> Descriptions;
 
   void Refresh() override;

@@ -314,7 +314,7 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   const auto* own = GameModel::Instance()->GetSystem<ScoringSystem>().GetScoring(viewer);
   EXPECT_EQ(winners.Laurels->Text->Text(), std::to_string(own->GetToalScore()));
   EXPECT_EQ(scene.FindAll<PopUpNotificationView>().size(), 0U) << "it may tell who has won";
-  clickOn(winners.Background->GetNode());
+  press(SDL_SCANCODE_RETURN);
   wait(5);
   EXPECT_EQ(scene.FindAll<PopUpNotificationView>().size(), 0U) << "it would cover the podium";
   ASSERT_EQ(winners.State(), ViewState::OPENED) << "whoever does not wait for the counting still sees the podium";
