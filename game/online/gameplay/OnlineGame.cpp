@@ -104,7 +104,8 @@ bool OnlineGame::SendPlayerTurnInfo(const MoveInfo& move) {
 }
 
 bool OnlineGame::IsOwnMoveUnconfirmed() const {
-  return service->Rooms.OnlineGameModelManager.IsUnconfirmed(GetLocalPlayerInGameId());
+  const bool isInterrupted = !IsConnectedAndInRoom() || service->Rooms.Client().IsServerSilent();
+  return isInterrupted && service->Rooms.OnlineGameModelManager.IsUnconfirmed(GetLocalPlayerInGameId());
 }
 
 bool OnlineGame::IsLiveGame() const {

@@ -44,8 +44,8 @@ public:
   /// limit. The value changes shortly after each move.
   virtual int64_t MoveUntil() const = 0;
   virtual void MarkCurrentRoomUnreadNotificationsAsRead() = 0;
-  /// Leaves the room. With `abandon`, and in a live game (with a time limit of minutes) that isn't over, the player
-  /// also gives up his seat, and the game disappears from his list.
+  /// Leaves the room. With `abandon`, and in each live game (with a time limit of minutes), the player also gives up
+  /// his seat, and the game disappears from his list.
   virtual void LeaveRoom(bool abandon) = 0;
   /// Tries to connect to the server again. Returns whether an attempt was started.
   virtual bool RenewSession(bool rejoinToRoom) = 0;
@@ -59,8 +59,8 @@ public:
   /// Sends a move of this device to the room. Returns false if it can't be sent. A move without actions undoes the last
   /// action on all devices, including this one.
   virtual bool SendPlayerTurnInfo(const MoveInfo& move) = 0;
-  /// Whether the server hasn't confirmed all sent moves of the player at this device yet. Moves that aren't confirmed
-  /// may be lost if he leaves.
+  /// Whether moves of the player at this device may be lost if he leaves: the server hasn't confirmed them yet, and the
+  /// connection is interrupted.
   virtual bool IsOwnMoveUnconfirmed() const = 0;
   virtual bool LocalPlayerCanMakeRemotePlayerMoves() const = 0;
   virtual void SetLocalPlayerCanMakeRemotePlayerMoves(bool can) = 0;
