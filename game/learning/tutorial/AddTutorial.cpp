@@ -9,10 +9,11 @@ namespace game {
 
 void AddTutorial(engine::Node& game, engine::Node& screen) {
   auto& tutorial = game.Add<TutorialController>();
+  // The lights stand below the text, which may cover their targets.
+  tutorial.Lights = look::AddLayer(screen, "Spotlights").Add<Spotlights>();
   auto& panel = AddTutorialPanel(screen);
   panel.GetNode().SetActive(false);
   tutorial.TutorialPanel = panel;
-  tutorial.Lights = look::AddLayer(screen, "Spotlights").Add<Spotlights>();
   tutorial.EndWindow = AddEndOfTutorial(screen);
 }
 
