@@ -333,11 +333,6 @@ void TextField::moveByKey(const KeyEvent& key, bool selects, bool byWords) {
   showCaret();
 }
 
-bool TextField::MovesCaret(SDL_Scancode arrow) const {
-  const bool isSideways = arrow == SDL_SCANCODE_LEFT || arrow == SDL_SCANCODE_RIGHT;
-  return multiline || !composed.empty() || (isSideways && !text.empty());
-}
-
 void TextField::useShortcut(SDL_Keycode symbol) {
   auto& clipboard = GetScene().Service<Clipboard>();
   // Passwords can't be copied.

@@ -48,8 +48,6 @@ public:
   Event<void(const std::string& text, End how)> EditEnded;
 
   bool IsEditing() const { return editing; }
-  /// Whether this arrow key moves the caret now, and so must not move the selection to another control.
-  bool MovesCaret(SDL_Scancode arrow) const;
   void BeginEdit();
   void EndEdit() { end(End::Left); }
   /// Whether the device has shown a screen keyboard for the last edit.

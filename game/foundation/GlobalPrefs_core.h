@@ -22,13 +22,13 @@ public:
   Setting<float> UIScaleModifer{"UiScaleModifer", 1};
   Setting<bool> ColorblindModeOn{"ColorblindMode", false, SettingEvent::ChangesOnly};
   Setting<bool> BoardAnimationsEnabled{"BoardAnimationsEnabledPrefsKey", true};
-  Setting<float> AnimationTimeScale{"AnimationTimeScale", 2};
+  Setting<float> AnimationTimeScale{"AnimationTimeScale", 1};
   Setting<bool> SkipOppnentsAnimations{"SkipAIAnimations", false};  // Misspelt: SkipOpponentsAnimations.
   Setting<bool> FollowOpponentsCameraMovement{"FollowOpponentsCameraMovement", true};
   Setting<bool> MapBorderScrolling{"MapBorderScrolling", true};
   Setting<bool> SkipTooltips{"SkipTooltips", false};
   Setting<bool> SpoilerModeEnabled{"SpoilerModePrefsKey", false};
-  Setting<bool> VibrationModeOn{"VibrationMode", true};
+  Setting<bool> VibrationModeOn{"VibrationMode", false};
   Setting<bool> BetaModeEnabled{"BetaMode", false};
   Setting<std::string> KeyboardMap{"keyboardMap", ""};
 

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/interface/Label.h"
 #include "game/windows/input/ActionType.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "game/windows/manager/ViewState.h"
@@ -19,8 +18,6 @@ public:
   engine::Ref<BaseMinimizedView> View;
   /// What keyboard and gamepad select when the window opens.
   engine::Ref<SelectableComponent> DefaultSelectable;
-  /// The text that says what the player has to choose. May be missing.
-  engine::Ref<engine::Label> Question;
   /// The key of the title in the rulebook under which this window is explained.
   std::string ViewSpecificRuleLocalizationKey;
   bool BackgroundVisible = false;
@@ -61,8 +58,6 @@ public:
   virtual void Minimise(bool forceMinimised);
 
   virtual void SelectDefaultSelectable();
-  /// Highlights the question for a moment, because the player has confirmed too early.
-  void AskAgain();
   /// Updates the window from the game model. It may be called before the window was ever opened. Windows that an input
   /// state fills don't override it.
   virtual void Refresh() {}

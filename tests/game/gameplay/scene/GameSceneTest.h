@@ -23,6 +23,8 @@ struct GameSceneTest : MenuTest {
           if (addMore) addMore(templates);
         }) {
     OpenSavedGames();
+    // Shortens the tests, which wait for many animations.
+    GlobalPrefs_core::Instance().AnimationTimeScale.Set(2);
   }
 
   static ReadableGame& model() { return static_cast<ReadableGame&>(*GameModelBase_core::Instance()); }
