@@ -119,6 +119,7 @@ void SignInWindow::OnConfirmButtonClicked() {
   RememberSelection(*ConfirmButton);
   if (!isPrivacyPolicyAccepted()) return;
   saveTogglesSettings();
+  if (Kind().ServerChecksForms && MailOrUsernameInputField->Text().empty()) return;
   Ask([&] { return account().SignIn(MailOrUsernameInputField->Text(), PasswordInputField->Text()); });
 }
 

@@ -11,7 +11,5 @@ namespace game {
 std::string DateAndTime(int64_t moment);
 /// "20:15" for today, and only the date, "24/12/2026", for other days.
 std::string TimeOrDate(int64_t moment);
-/// "until 20:15", or "until Thu 20:15" if that isn't today. For times within a week.
-std::string UntilWhen(int64_t moment);
 
 }  // namespace game
