@@ -22,8 +22,9 @@ namespace game {
 namespace {
 
 constexpr float Gap = 8;
-/// The width of a card that always stays visible beside the next one: the icon of its personality.
-constexpr float LeastVisibleWidth = 44;
+/// The width of a card that always stays visible beside the next one: most of the icon of its personality. With more,
+/// the first cards of a full hand would lie behind the player's panel on narrow screens.
+constexpr float LeastVisibleWidth = 26;
 /// The width that a name needs, and that of the icon before it. In a narrower part, only the icon is shown.
 constexpr float NameWidth = 100;
 constexpr float SignWidth = 36;

@@ -428,7 +428,11 @@ bool PlayersCardsPanel::mustChooseOption() const {
 }
 
 void PlayersCardsPanel::onOptionChoosen(int32_t option) {
-  if (!Options->IsOptionInteractable(option)) return cancel();
+  if (!Options->IsOptionInteractable(option)) {
+    RequestUndo();
+    ReturnSelectedCardCardIfNeeded();
+    return;
+  }
   const auto& model = GameOf(*this);
   const int32_t player = model.GetCurrentPlayerId();
   if (model.Expects<SelectPersonalityE>(player)) {

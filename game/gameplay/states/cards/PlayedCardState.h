@@ -8,6 +8,8 @@ namespace game {
 class PlayedCardState : public GameplayControllerState {
 public:
   bool AsksWhatCardIsPlayedFor() const override { return true; }
+  /// Always returns FALSE. The rules would let the player skip the choice of an action, but he can undo the card instead.
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
 
 protected:
   /// Subscribes to the menu of the hand, and makes a move when the player chooses a personality or an action there.

@@ -26,7 +26,10 @@ void BuyGoodFromForumTileState::onEnter() {
 bool BuyGoodFromForumTileState::RefreshState() {
   const Entity expected = gameModel().GetExpected(gameModel().GetCurrentPlayerId());
   if (!gameModel().HasComponent<BuyGoodFromForumTileE>(expected)) return true;
-  if (std::exchange(shownExpected, expected) == expected) return true;
+  if (std::exchange(shownExpected, expected) == expected) {
+    showPurchase();
+    return true;
+  }
   const GoodType good = gameModel().GetComponentData<BuyGoodFromForumTileE>(expected).GoodType;
   auto& window = viewControllersManager().Get<ITradeController>();
   if (good == GoodType::ANY) {
@@ -38,6 +41,13 @@ bool BuyGoodFromForumTileState::RefreshState() {
   }
   window.RequestOpening();
   return true;
+}
+
+/// Shows in the player's panel what the purchase brings and costs. A refresh of the panel removes this.
+void BuyGoodFromForumTileState::showPurchase() {
+  const auto& window = viewControllersManager().Get<ITradeController>();
+  if (window.CurrentSelectedGood() == GoodType::NONE) return;
+  onSelectedGoodCountChanaged(window.CurrentSelectedGood(), window.CurrentGoodCount(), 0, playerId);
 }
 
 ButtonInteractableResult BuyGoodFromForumTileState::ShouldConfirmButtonBeInteractable() {

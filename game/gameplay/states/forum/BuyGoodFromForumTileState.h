@@ -23,6 +23,7 @@ protected:
   void onExit() override;
 
 private:
+  void showPurchase();
   void buy(GoodType good, int32_t quantity);
 
   int32_t playerId = -1;

@@ -171,6 +171,13 @@ TEST_F(Hand, ShowsAHalfPlayedCardAgainWhenItIsTakenBack) {
   for (const auto* stack : scene.FindAll<CardContainer>()) EXPECT_FALSE(stack->IsDiscarded());
   EXPECT_NE(placeOf(PersonalityType::Prefect), glm::vec2(0));
   EXPECT_TRUE(hand->IsCardDetailsPanelVisible());
+
+  // No province has produced yet, so the Prefect would collect no coins.
+  ASSERT_EQ(PlayPersonality(model, PersonalityType::Prefect), ActionStatus::OK);
+  hand->SetStateAfterCardPlayed(true);
+  hand->Options->OnOptionChoosen(1);
+  EXPECT_TRUE(model.Expects<SelectCardFromHandE>(0));
+  EXPECT_FALSE(hand->IsCardDetailsPanelVisible()) << "the card returns to the hand";
 }
 
 TEST_F(Hand, ShowsPlayedCardsBelowLikeOnesThatCanBePlayed) {
@@ -254,6 +261,11 @@ TEST(FanOut, KeepsOneRowThatOverlapsMoreAsItFillsUp) {
     EXPECT_GE(step, 38) << "the sign of each card stays visible";
     gap = step;
   }
+  // A tablet has as little room as this.
+  constexpr float NarrowWidth = 530;
+  const auto poses = FanOut(13, NarrowWidth);
+  EXPECT_LE(poses.back().Position.x - poses.front().Position.x + CardSize.x, NarrowWidth)
+      << "the player's panel would hide the first cards";
 }
 
 TEST_F(Hand, RaisesTheCardThatAGamepadSelects) {

@@ -21,9 +21,11 @@ namespace game {
 struct RunningGame {
   struct Panel : engine::Component, ICurrentPlayerPanelController::StandIn {
     void SetConfirmButtonStateIcon(ConfirmButtonType type) override { ConfirmIcon = type; }
-    using StandIn::RefreshStorehouse;
     void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, const StorehouseColonists&, int32_t,
                            TransactionType) override {
+      Storehouse = goods;
+    }
+    void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t, TransactionType) override {
       Storehouse = goods;
     }
     ConfirmButtonType ConfirmIcon{};

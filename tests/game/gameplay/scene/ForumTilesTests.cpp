@@ -325,6 +325,11 @@ TEST_F(ForumTilesTest, ATileSellsGoodsAtItsOwnPrice) {
   const int32_t before = coins();
   submit(*market.PlusButton);
   ASSERT_EQ(market.CurrentGoodCount(), 2);
+  // A refresh of the player's panel, as after each move of another player, removes the preview.
+  game.panel->Storehouse.clear();
+  find<GameplayController>().RefreshCurrentState();
+  EXPECT_EQ(std::ranges::count(game.panel->Storehouse, StorehouseSlotViewType::ADDITIONAL, &StorehouseGoodStatus::Type),
+            2);
   confirm();
   confirmUntil([this] { return isExpected<SelectCardFromHandE>(); });
   EXPECT_EQ(coins(), before - 4);

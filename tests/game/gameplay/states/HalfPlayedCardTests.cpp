@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/gameplay/controller/GameplayControllerState.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
@@ -99,6 +100,14 @@ TEST_F(HalfPlayedCard, StaysPlayedWhenAForumTileIsTakenBack) {
   EXPECT_TRUE(game.model->Expects<SelectActionE>(player));
   back();
   EXPECT_TRUE(game.model->Expects<SelectCardFromHandE>(player));
+}
+
+TEST_F(HalfPlayedCard, OffersNoSkipWhileItsActionIsChosen) {
+  game.model->World().GetBuffer<Personality>(game.model->GetLastPlayedCard(player))[0] = {PersonalityType::Prefect};
+  playCard(PersonalityType::Magister);
+  game.controller->decideCurrentState();
+  ASSERT_TRUE(game.model->Expects<SelectActionE>(player));
+  EXPECT_EQ(game.controller->currentState()->ShouldSkipButtonBeVisible(), ButtonInteractableResult::FALSE);
 }
 
 TEST_F(HalfPlayedCard, GoesBackTogetherWithTheCardThatItRepeats) {
