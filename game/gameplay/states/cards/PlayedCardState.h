@@ -8,7 +8,8 @@ namespace game {
 class PlayedCardState : public GameplayControllerState {
 public:
   bool AsksWhatCardIsPlayedFor() const override { return true; }
-  /// Always returns FALSE. The rules would let the player skip the choice of an action, but he can undo the card instead.
+  /// Always returns FALSE. The rules would let the player skip the choice of an action, but he can undo the card
+  /// instead.
   ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
 
 protected:
