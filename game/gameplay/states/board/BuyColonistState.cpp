@@ -151,7 +151,9 @@ std::vector<Entity> BuyColonistState::findLegalCities() const {
 void BuyColonistState::showLegalCities() {
   legalCities = findLegalCities();
   auto& canvas = viewControllersManager().BoardCanvas();
-  canvas.ShadeOffCitiesInv(legalCities);
+  canvas.UnshadeAllCities();
+  // If no colonist can be bought, the player reads the map to plan his next turn.
+  if (state == BuyColonistInternalState::BUY) canvas.ShadeOffCitiesInv(legalCities);
   canvas.SetCitiesAvailability(legalCities, player, false);
   const auto positions = lookAt(legalCities);
   if (!positions.empty()) viewControllersManager().ArrowsController().Setup(positions);
@@ -179,8 +181,8 @@ std::string BuyColonistState::buyHint() const {
   if (source() == PersonalityType::Tribune) {
     if (canGetGoodFromRomanCastle) return localized("LKey_RecruitmentOrBonusGood", {CostText});
     if (legalCities.empty()) return localized("LKey_NoSpaceForColonist", {localized("LKey_EndTurn_1")});
-    return starts.empty() ? localized("LKey_ChooseCity", {CostText})
-                          : localized("LKey_ColonistCostHint", {CostText, startNames()});
+    return starts.size() == 1 ? localized("LKey_ColonistCostHint", {CostText, startNames()})
+                              : localized("LKey_ChooseCity", {CostText});
   }
   if (isMarked<FishMarketSourceTag>()) {
     return starts.empty() ? std::string() : localized("LKey_Recruitment_Fishmarket", {startNames()});

@@ -43,7 +43,8 @@ void StartTurnAsPartnerState::onEnter() {
   RefreshState();
   showLastRound();
   // Partners mustn't see each other's cards, so the player has to take the shared device first.
-  if (helper().IsLocalMultiplayerGame()) viewControllersManager().YourTurnWindow().Open(player);
+  // Where they may, the partner's card already says what he does, and would cover a banner.
+  if (helper().HidesCardsFromNextPlayer()) viewControllersManager().YourTurnWindow().Open(player);
 }
 
 void StartTurnAsPartnerState::onExit() {

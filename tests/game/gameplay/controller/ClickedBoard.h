@@ -23,6 +23,7 @@ struct ClickedBoard : engine::Component, IBoardCanvas::StandIn {
   std::unordered_map<Entity, int32_t> Range;
   Entity Path;
   Entity City;
+  bool IsShaded = false;
 
   void ClickLine(Entity line, bool onColonist = false) {
     const Entity previous = std::exchange(Path, line);
@@ -76,6 +77,8 @@ struct ClickedBoard : engine::Component, IBoardCanvas::StandIn {
     Range = {distances.begin(), distances.end()};
   }
   void SetAllLinesAsNormal() override { Range.clear(); }
+  void ShadeOffCitiesInv(const std::vector<Entity>&) override { IsShaded = true; }
+  void UnshadeAllCities() override { IsShaded = false; }
 
 private:
   Line shown;

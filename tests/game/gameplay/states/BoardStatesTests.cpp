@@ -207,9 +207,23 @@ TEST_F(BoardStatesTest, ATribuneWithoutTheMeansForAColonistEndsTheTurn) {
   open(model->GetSystem<BuyColonistSystem>().CreateBuyColonistExpected(
       player, {model->GetSystem<CitiesSystem>().GetCapital()}, PersonalityType::Tribune, true));
   follow(end);
+  EXPECT_FALSE(board->IsShaded) << "there is no city to choose";
   game.panel->OnConfirmTurnClicked();
   EXPECT_FALSE((game.model->Expects<BuyColonistE, ConfirmEndTurnE>(player)));
   EXPECT_TRUE(banner->ShowsSamePlayerAgain) << "his next turn is announced, too";
+}
+
+TEST_F(BoardStatesTest, ATribuneNamesTheStartingCityOnlyIfThereIsOne) {
+  const auto hintOn = [this](MapName map) {
+    model = GameOnBoard(gameOfTwoPeople(map));
+    std::vector<Entity> starts = model->GetSystem<CitiesSystem>().GetStartingCities();
+    open(model->GetSystem<BuyColonistSystem>().CreateBuyColonistExpected(player, starts, PersonalityType::Tribune,
+                                                                         true));
+    EXPECT_TRUE(board->IsShaded);
+    return hint->Text;
+  };
+  EXPECT_THAT(hintOn(MapName::Italy), testing::HasSubstr("Starting city"));
+  EXPECT_THAT(hintOn(MapName::Germania), testing::HasSubstr("Choose a city"));
 }
 
 TEST_F(BoardStatesTest, HousesAreOfferedWhileTheyCanBePaidTogether) {

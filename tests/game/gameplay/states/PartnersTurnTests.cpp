@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -16,13 +17,22 @@ namespace {
 
 using namespace game;
 
+struct Banner : engine::Component, IYourTurnWindow::StandIn {
+  int32_t CalledPlayer = -1;
+  bool Open(int player) override {
+    CalledPlayer = player;
+    return true;
+  }
+};
+
 struct PartnersTurn : testing::Test {
   RunningGame game;
+  RulesDataContainer rules = PlainRules();
   int32_t partner = -1;
+  Banner* banner = nullptr;
 
   /// Opens a game in which the player's partner has played a card, and the player has already looked at it.
   void open(PersonalityType personality, const std::function<void(GameModel& model, int32_t player)>& play) {
-    RulesDataContainer rules = PlainRules();
     rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
     NewGameData data = NewGame(4, MapName::Italy, rules);
     for (auto& seat : data.PlayersData) seat.PlayerType = PlayerType::Human;
@@ -40,8 +50,10 @@ struct PartnersTurn : testing::Test {
     auto& cities = model->GetSystem<CitiesSystem>();
     cities.BuildAHouse(cities.GetCitiesWihoutAHouseOfPlayerWithGivenGood(partner, GoodType::BRICK).front(), partner);
     Stock(*model, partner, {}, 8);
-    game.Open<ChanceAI>(std::move(model),
-                        [](engine::Node& node) { AddInputStates(node.Find<GameplayController>()->States); });
+    game.Open<ChanceAI>(std::move(model), [this](engine::Node& node) {
+      AddInputStates(node.Find<GameplayController>()->States);
+      banner = &node.Add<Banner>();
+    });
     ASSERT_EQ(game.model->GetCurrentPlayerId(), partner);
     hand().OnCardDetailsHidden();
     game.scene.RunFrame(0.1);
@@ -60,6 +72,19 @@ TEST_F(PartnersTurn, EndsWithConfirmAlsoWhereTheCardDecidesAll) {
   ASSERT_TRUE(game.model->Expects<ConfirmEndTurnE>(partner));
   game.panel->OnConfirmTurnClicked();
   EXPECT_NE(game.model->GetCurrentPlayerId(), partner);
+}
+
+TEST_F(PartnersTurn, CallsThePlayerOnlyToHideCards) {
+  const auto skip = [](GameModel& model, int32_t player) {
+    EXPECT_EQ(model.MakeMove(TriggerMoveColonistsA{}, player, {.Skipped = true}), ActionStatus::OK);
+    EXPECT_EQ(model.MakeMove(std::vector<BuildHousesA>(), player, {.Skipped = true}), ActionStatus::OK);
+  };
+  rules.ruleVariantShowOpponentsCards = RuleVariantShowOpponentsCards::Enabled;
+  open(PersonalityType::Architect, skip);
+  EXPECT_EQ(banner->CalledPlayer, -1) << "the partner's large card would cover the banner";
+  rules.ruleVariantShowOpponentsCards = RuleVariantShowOpponentsCards::Disabled;
+  open(PersonalityType::Architect, skip);
+  EXPECT_EQ(banner->CalledPlayer, partner);
 }
 
 }  // namespace
