@@ -18,6 +18,7 @@
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/media/FxSingleton_core.h"
+#include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Look.h"
@@ -242,6 +243,9 @@ void PlayersCardsPanel::slide() {
 }
 
 void PlayersCardsPanel::SelectDefaultSelectable() {
+  // The rulebook and the settings keep the selection while the game goes on behind them.
+  const auto* menu = GetScene().Find<MenuWindowsGameplayNavigator>();
+  if (menu && menu->IsAnyWindowVisible()) return;
   if (Details->IsVisible()) return Details->SelectDefaultSelectable();
   if (!row.empty()) row.front()->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
 }

@@ -102,6 +102,17 @@ TEST_F(RulebookInAGame, ExplainsItsCardsToAGamepadToo) {
   EXPECT_FALSE(cards.ScoringDescriptionText->Text().empty());
 }
 
+TEST_F(RulebookInAGame, KeepsTheSelectionWhenTheNextTurnBeginsBehindIt) {
+  tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  const auto& book = openAt("LKey_Scoring Category");
+  // Takes nothing back, and begins the decision again.
+  scene.Find<GameplayController>()->GoBackTo(1000);
+  wait();
+  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  ASSERT_TRUE(selected);
+  EXPECT_TRUE(selected->GetNode().IsBelow(book.GetNode()));
+}
+
 TEST_F(RulebookInAGame, IsOpenedByEveryHelpButtonAtARuleThatItHolds) {
   auto& book = openAt("");
   int buttons = 0;
