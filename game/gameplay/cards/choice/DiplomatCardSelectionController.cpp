@@ -81,7 +81,8 @@ void DiplomatCardSelectionController::FillCardSlots(const std::vector<Entity>& c
   std::vector<CardChoice::Group> groups;
   for (int32_t owner = 0; owner < players.GetPlayersCount(); ++owner) {
     if (owner == player) continue;
-    CardChoice::Group group{nameOf(model, owner), {}, whyNothingOf(model, owner)};
+    // If there is nothing to copy at all, each opponent's place says so.
+    CardChoice::Group group{nameOf(model, owner), {}, cards.empty() ? "LKey_NoCardToCopy" : whyNothingOf(model, owner)};
     if (owner == partner) {
       group.NoticeKey = "LKey_CantCopyPartnersCard";
     } else {
