@@ -26,7 +26,8 @@ constexpr TutorialPage Pages[] = {
     {"LKey_Tutorial_16"},
     {"LKey_Tutorial_18", "tutorial_house_cost", "LKey_Tutorial_19"},
     {"LKey_Tutorial_17"},
-    {"LKey_EndTurn_1"},
+    // A short press of the gamepad's button doesn't end a turn.
+    {.Text = "LKey_EndTurn_1", .GamepadNote = "LKey_Tutorial_HoldA"},
     {"LKey_Tutorial_20", "ic_personality_prefect"},
     {"LKey_Tutorial_21"},
     {"LKey_Tutorial_22", "tutorial_bonusmarker", "LKey_Tutorial_23"},

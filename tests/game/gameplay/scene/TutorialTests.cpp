@@ -219,6 +219,7 @@ TEST_F(Lesson, TurnsPagesWithAGamepad) {
   EXPECT_EQ(page(), 2);
   strike(SDL_CONTROLLER_BUTTON_LEFTSHOULDER);
   EXPECT_EQ(page(), 1);
+  EXPECT_EQ(ParagraphsOf(TutorialPages()[14]).size(), 2) << "the first end of a turn tells to hold the button";
 }
 
 TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
