@@ -148,6 +148,8 @@ void BuildPopUpNotificationView(Node& node) {
 ShowChatAndNotificationsButtonManager& AddShowChatButton(Node& row) {
   auto& button = look::AddIconButton(row, "Chat", "ic_chat");
   Node& node = button.GetNode();
+  // Without a connection the button is hidden but keeps its place, which isn't noticed beside the title.
+  if (const Node* help = row.FindChild("Help")) node.SetIndex(help->Index());
   auto& manager = node.Add<ShowChatAndNotificationsButtonManager>();
   manager.MainContentCanvasGroup = node.Add<engine::ElementGroup>();
   manager.Badge = AddBadge(node);
