@@ -2,7 +2,7 @@
 export default {
   view: {center: [33.9, 35.5], scale: 8.4},
   provinces: {
-    SALAMINIA: {cities: {
+    SALAMINIA: {sign: [3.6, -13.2], cities: {
       SALAMIS: ['Capital', 33.9, 35.18], TREMITHVS: ['A', 33.6, 35.1], CITIVM: ['A', 33.63, 34.92],
     }},
     CARPASIA: {cities: {CARPASIA: ['B', 34.38, 35.62], APHRODISIVM: ['B', 33.75, 35.4]}},

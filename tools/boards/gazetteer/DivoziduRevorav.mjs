@@ -87,7 +87,7 @@ export default {
       },
     },
     AFRICA: {
-      sign: [-21.2, -12],
+      sign: [-12.8, -8.7],
       cities: {
         CARTHAGO: ['C', 10.32, 36.85],
         'LEPTIS MAGNA': ['C', 14.29, 32.64],

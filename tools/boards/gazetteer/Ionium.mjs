@@ -20,7 +20,9 @@ export default {
     MACEDONIA: {cities: {
       LYCHNIDVS: ['A', 20.8, 41.12], BEROEA: ['A', 22.2, 40.52], THESSALONICA: ['C', 22.94, 40.64],
     }},
-    EPIRVS: {cities: {CORCYRA: ['C', 19.92, 39.62], DODONA: ['C', 20.79, 39.55], NICOPOLIS: ['D', 20.73, 39.01]}},
+    EPIRVS: {sign: [7.9, -9.6], cities: {
+      CORCYRA: ['C', 19.92, 39.62], DODONA: ['C', 20.79, 39.55], NICOPOLIS: ['D', 20.73, 39.01],
+    }},
     THESSALIA: {sign: [27.9, -4.4], cities: {LARISSA: ['B', 22.42, 39.64], DEMETRIAS: ['B', 22.95, 39.35]}},
     ACHAIA: {cities: {DELPHI: ['D', 22.5, 38.48], PATRAE: ['D', 21.73, 38.25], CORINTHVS: ['B', 22.88, 37.91]}},
     LACONIA: {cities: {METHONE: ['C', 21.7, 36.82], SPARTA: ['C', 22.42, 37.08]}},

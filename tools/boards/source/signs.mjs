@@ -173,8 +173,12 @@ function isNearer(land, sign, gap) {
   return far < gap && gapTo(land, sign) < gap;
 }
 
-/** Moves the signs of provinces a little where they cover colonists or waiting ships. */
+/**
+ * Moves the signs of provinces a little where they cover colonists or waiting ships, but never farther onto a
+ * neighbour's land.
+ */
 export function leaveColonists(provinces, things, stands, size) {
+  const lands = provinces.map((province) => ({...province, bounds: boundsOf(province)}));
   const nearby = steps.filter((way) => Math.hypot(...way) < aside);
   const board = boardOf(size);
   for (const own of provinces) {
@@ -182,9 +186,14 @@ export function leaveColonists(provinces, things, stands, size) {
     const ships = things.filter(({spare}) => spare);
     if (covered(present, stands, size) === 0 && priceOfRoom(present, ships, size, Infinity) === 0) continue;
     const others = provinces.filter((other) => other !== own).map((other) => standingSign(other, other.header));
+    const neighbours = lands.filter(({name}) => name !== own.name);
+    const abroad = (spot) =>
+        partsOf(signAt(own, spot)).filter((part) => neighbours.some((land) => holds(land, part))).length;
+    const bearable = abroad(own.header);
     let best = {price: Infinity};
     for (const way of nearby) {
       const spot = add(own.header, way);
+      if (abroad(spot) > bearable) continue;
       const sign = standingSign(own, spot);
       const hidden = covered(sign, stands, size);
       let price = Math.hypot(...way) + (hidden && touching + over * hidden);
