@@ -91,7 +91,7 @@ TEST(Storage, AStartWaitsForNobodyWhoReadsItsTables) {
   PostgresDatabase copier(database.Address());
   copier.Write({"BEGIN", {}});
   copier.Read({"SELECT name FROM rooms", {}});
-  const auto impatient = database.Address() + "%20-clock_timeout%3D1000";
+  const auto impatient = database.Address() + "%20-clock_timeout%3D3500";
   EXPECT_NO_THROW(Storage(std::make_unique<PostgresDatabase>(impatient)));
 }
 

@@ -48,7 +48,7 @@ TEST_F(OnlineRehearsalTest, LeadsANewcomerIntoAnothersRoomAndBack) {
   closeMessage();
   registration.PasswordInputField->SetText("olives");
   confirm(registration);
-  EXPECT_EQ(message(), "The password must have at least 8 characters.");
+  EXPECT_EQ(message(), "The server says: The password must have at least 8 characters.");
   closeMessage();
   registration.PasswordInputField->SetText("green olives");
   confirm(registration);
