@@ -51,7 +51,11 @@ struct GameSceneTest : MenuTest {
         scene.Find<ViewControllersManager>()->CurrentPlayerPanelController().ConfirmAction();
       }
     };
-    for (; model().GetCurrentPlayerId() != 0; wait(0.05)) leavePages();
+    for (; model().GetCurrentPlayerId() != 0; wait(0.05)) {
+      leavePages();
+      // Another player would wait until the first one has chosen his forum tile.
+      if (model().Expects<SelectForumTileTypeFromListE>(0)) open(data);
+    }
     wait(3);
     leavePages();
   }
