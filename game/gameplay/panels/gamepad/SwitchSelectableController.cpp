@@ -267,8 +267,8 @@ void SwitchSelectableController::restInHand() {
   auto& input = PadlinkDozezInputManager::Instance();
   const auto* selected = input.CurrentSelectedComponent();
   const auto* hand = windows().Find<PlayersCardsPanel>();
-  if (!selected || !hand || !hasGamepad()) return;
-  const bool rests = !hand->IsRaised() && selected->GetNode().IsBelow(*hand->Row);
+  if (!hand || !hasGamepad()) return;
+  const bool rests = selected && !hand->IsRaised() && selected->GetNode().IsBelow(*hand->Row);
   if (std::exchange(restsInHand, rests) != rests) input.ShowSelection(!rests);
 }
 

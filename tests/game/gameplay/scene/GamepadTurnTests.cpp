@@ -141,6 +141,8 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   EXPECT_EQ(cities.GetAllCitiesWithHouseOfPlayer(0), std::vector{city});
 
   ASSERT_TRUE(isExpected<ConfirmEndTurnE>()) << model().GetExpectedDebugString();
+  ASSERT_TRUE(selected());
+  EXPECT_FALSE(PadlinkDozezInputManager::Instance().ShouldShowSelection()) << "no card can be played now";
   tap(SDL_CONTROLLER_BUTTON_X);
   EXPECT_TRUE(isExpected<ConfirmEndTurnE>()) << "a turn is not ended by an accidental press";
   play(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_X});
