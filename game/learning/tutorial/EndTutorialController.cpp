@@ -7,6 +7,7 @@
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuNavigator_core.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
@@ -33,7 +34,13 @@ void EndTutorialController::OnEnabled() {
   Group->SetInteractable(false);
   engine::MoveFrom(engine::AlphaOf(*Group), 0, 1, {.Duration = AppearingTime}).SetCompletion([this] {
     Group->SetInteractable(true);
+    SelectDefaultSelectable();
   });
+}
+
+void EndTutorialController::SelectDefaultSelectable() const {
+  if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return;
+  GetNode().FindBelow<SelectableComponentContainer>()->Enter(NavigationDirection::INVALID);
 }
 
 EndTutorialController& AddEndOfTutorial(Node& screen) {

@@ -11,6 +11,9 @@ public:
   engine::Ref<CustomInteractabilityButton_core> BackButton, MainMenuButton, NewGameButton;
   engine::Ref<engine::ElementGroup> Group;
 
+  /// Selects the first button for players without a mouse.
+  void SelectDefaultSelectable() const;
+
 protected:
   void OnCreated() override;
   void OnEnabled() override;

@@ -173,8 +173,10 @@ void TutorialController::OnUndo() {
 
 void TutorialController::warnOfUndo() {
   auto& hand = GetNode().Find<ViewControllersManager>()->PlayersCardsPanel();
-  PopUpWindowWithMessage::ShowTutorialUndoPopUp(engine::BoundTo(*this, [&hand] {
-    if (hand.IsChooseOptionPanelVisible()) {
+  PopUpWindowWithMessage::ShowTutorialUndoPopUp(engine::BoundTo(*this, [this, &hand] {
+    if (EndWindow->GetNode().IsActive()) {
+      EndWindow->SelectDefaultSelectable();
+    } else if (hand.IsChooseOptionPanelVisible()) {
       hand.SelectFirstAction();
     } else {
       hand.SelectDefaultSelectable();

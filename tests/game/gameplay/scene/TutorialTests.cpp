@@ -20,6 +20,8 @@
 #include "game/rules/model/State.h"
 #include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
 #include "game/shell/menu/MainMenuButtons.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponent.h"
 #include "game/windows/popups/PopUpWindow.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
 
@@ -220,6 +222,19 @@ TEST_F(Lesson, TurnsPagesWithAGamepad) {
   strike(SDL_CONTROLLER_BUTTON_LEFTSHOULDER);
   EXPECT_EQ(page(), 1);
   EXPECT_EQ(ParagraphsOf(TutorialPages()[14]).size(), 2) << "the first end of a turn tells to hold the button";
+
+  const engine::Node& end = tutorial().EndWindow->GetNode();
+  tutorial().EndWindow->GetNode().SetActive(true);
+  settle();
+  const auto isSelected = [&end] {
+    const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+    return selected && selected->GetNode().IsBelow(end);
+  };
+  EXPECT_TRUE(isSelected());
+  strike(SDL_CONTROLLER_BUTTON_B);
+  EXPECT_TRUE(PopUpWindow::IsAnyPopupInstanceVisible());
+  strike(SDL_CONTROLLER_BUTTON_A);
+  EXPECT_TRUE(isSelected()) << "the warning leads back to the window";
 }
 
 TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
