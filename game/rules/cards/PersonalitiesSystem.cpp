@@ -84,9 +84,9 @@ public:
       case Tribune:
         return {tribunesColonist()};
       case Diplomat:
-        // There may be no card to copy, since partners can't copy the same card. The player would then be stuck, since
-        // he can't undo his partner's choice.
-        if (system<PlayOtherPlayerDiscardedCardSystem>().GetOfferedCards(player).empty()) return {};
+        // There may be no card to copy, since partners can't copy the same card, and nobody copies a Diplomat. The
+        // player would then be stuck, since he can't undo his partner's choice.
+        if (!system<PlayOtherPlayerDiscardedCardSystem>().WillBePlayOtherPlayerDiscardedCardLegal(player)) return {};
         return InOwnTurn();
       case Consul:
         // The purchase can be skipped. Without a card that he can pay, the player would be stuck, since he can't undo

@@ -131,7 +131,8 @@ TEST(Diplomat, CopiesTheNewestCardOfAnotherTeam) {
   EXPECT_FALSE(diplomat.WillBePlayOtherPlayerDiscardedCardLegal(1));
   Ask(model, model.GetSystem<StartTurnAsAPartnerSystem>().CreateNewStartTurnAsAPartnerExpected(1, Diplomat));
   ASSERT_EQ(model.MakeMove(StartTurnAsAPartnerA{}, 1), OK);
-  EXPECT_TRUE(model.HasComponent<PlayOtherPlayerDiscardedCardE>(model.GetExpected(1))) << "he can copy a Diplomat";
+  EXPECT_FALSE(model.HasComponent<PlayOtherPlayerDiscardedCardE>(model.GetExpected(1)))
+      << "he would have to copy a Diplomat, which no window allows";
   model.World().Put(partner, LastCopiedCardByDyplomat{round - 1, newest});
   EXPECT_EQ(diplomat.GetCardsThatPlayerCanChooseFrom(1).size(), 2u);
 }
