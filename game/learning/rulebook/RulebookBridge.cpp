@@ -10,12 +10,14 @@ namespace {
 using enum NavigationDirection;
 using Row = std::vector<SelectableComponent*>;
 
-/// The links and buttons of a page that can be selected. The links of a rule stand in a grid, and are one row.
-std::vector<Row> rowsOf(const engine::Node& page) {
+/// The links and buttons of a page that can be selected, without the buttons that turn chapters. The links of a rule
+/// stand in a grid, and are one row.
+std::vector<Row> rowsOf(const engine::Node& page, const SelectableComponent& previous,
+                        const SelectableComponent& next) {
   std::vector<Row> rows;
   const engine::GridGroup* lastGrid = nullptr;
   for (auto* selectable : page.FindAllBelow<SelectableComponent>()) {
-    if (!selectable->IsActive()) continue;
+    if (!selectable->IsActive() || selectable == &previous || selectable == &next) continue;
     const auto* grid = selectable->GetNode().Parent()->Find<engine::GridGroup>();
     if (!grid || grid != lastGrid) rows.emplace_back();
     rows.back().push_back(selectable);
@@ -43,7 +45,7 @@ void RulebookBridge::ConnectIndex(const engine::ItemList<RulebookCategoryTab>& c
 }
 
 void RulebookBridge::ConnectPage(const engine::Node& page, SelectableComponent& previous, SelectableComponent& next) {
-  const auto rows = rowsOf(page);
+  const auto rows = rowsOf(page, previous, next);
   SetSelectableInDirection(RIGHT, rows.empty() ? &previous : rows.front().front());
   for (size_t r = 0; r < rows.size(); ++r) {
     const Row& row = rows[r];

@@ -87,6 +87,15 @@ TEST_F(RulebookInTheMenu, LetsAGamepadGoFromTheIndexToALinkAndBack) {
   step({1, 0});
   EXPECT_EQ(selected(), link) << "the selection returns to the link that it has left";
 
+  const auto* previous = book.PreviousCategoryButton->GetNode().Find<SelectableComponent>();
+  const auto* next = book.NextCategoryButton->GetNode().Find<SelectableComponent>();
+  for (int row = 0; row < 50 && selected() != previous; ++row) step({0, -1});
+  ASSERT_EQ(selected(), previous);
+  step({0, 1});
+  EXPECT_TRUE(selected() != previous && selected() != next) << "the way up leads back to the links";
+  step({0, -1});
+  EXPECT_EQ(selected(), previous);
+
   tap(SDL_CONTROLLER_BUTTON_RIGHTSHOULDER);
   EXPECT_EQ(book.Chapter->TitleKey, "LKey_Modules Category");
   EXPECT_EQ(selected(), tabOf("LKey_Modules Category"));
