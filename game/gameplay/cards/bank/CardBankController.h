@@ -43,8 +43,6 @@ public:
   /// Sets whether the part of the window below the cards is low. Its texts are then shortened, so that most of it is
   /// left for the description of a card.
   void SetFootLow(bool value);
-  /// Whether a card is selected to be bought or to be read about.
-  bool IsAnyCardChosen() const { return !selectedSlots.empty() || describedCard; }
   bool CanBuy(const BankCardSlot& slot) const { return slot.HoldsCard() && refusalOf(slot).empty(); }
 
 protected:

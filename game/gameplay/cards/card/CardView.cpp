@@ -29,7 +29,6 @@ namespace {
 /// The tint of a dimmed card. Texts on it can still be read.
 constexpr glm::vec4 DimmedPaper{0.74f, 0.72f, 0.7f, 1};
 constexpr double OverlayTime = 0.75;
-constexpr float OtherPersonalityAlpha = 0.35f;
 /// Seconds in which the card to be copied fades in and out once.
 constexpr double PreviewTime = 4;
 constexpr float DragThreshold = 10;
@@ -172,14 +171,6 @@ void CardView::SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringT
   ScoringName->GetNode().Find<Localize>()->SetKey(fmt::format("LKey_{}", NameOf(god)));
   ScoringPoints->SetText(std::to_string(isMinerva ? EnumsLogic::GetScoringMultiplierForMinerva(good)
                                                   : EnumsLogic::GetScoringMultiplier(god, teamPlay)));
-}
-
-void CardView::ShowPlayedAs(PersonalityType personality) {
-  const auto headers = Headers->Children();
-  for (size_t i = 0; i < headers.size(); ++i) {
-    const bool isPlayed = shown.Personalities[i].PersonalityType == personality;
-    headers[i]->Add<engine::ElementGroup>().SetAlpha(isPlayed ? 1 : OtherPersonalityAlpha);
-  }
 }
 
 void CardView::DimIllustration(bool dimmed) {

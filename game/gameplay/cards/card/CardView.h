@@ -94,8 +94,6 @@ public:
   /// Shows the card's god, and the points for each thing that he counts. `good` is only used for Minerva, whose points
   /// depend on it.
   void SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringType god, GoodType good);
-  /// Shows as which personality the card is played: fades the headers of its other personalities.
-  void ShowPlayedAs(PersonalityType personality);
   /// Dims the illustration at once. AnimateDiscardedOverlay does it gradually.
   void DimIllustration(bool dimmed);
   void AnimateDiscardedOverlay(bool show);

@@ -2,19 +2,10 @@
 
 #include <algorithm>
 
-#include "game/gameplay/controller/MarkedText.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/rules/model/ReadableGame.h"
-#include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
-
-std::string DescribeLostGoods(const GainPlan& plan) {
-  const int32_t lost = CountLostGoods(plan);
-  if (lost == 0) return {};
-  return AsWarning(FillText(LanguageManager::GetLocalized("LKey_GoodsWithoutRoom"), {std::to_string(lost)}));
-}
 
 void AddSlots(std::vector<StorehouseGoodStatus>& slots, const std::vector<GoodTypeWithQuantity>& goods,
               StorehouseSlotViewType type) {

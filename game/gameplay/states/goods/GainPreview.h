@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "game/gameplay/controller/panels/StorehouseGoodStatus.h"
@@ -9,9 +8,6 @@
 namespace game {
 
 class ICurrentPlayerPanelController;
-
-/// The warning for a player who loses goods, because there is no space for them. Empty if none are lost.
-std::string DescribeLostGoods(const GainPlan& plan);
 
 /// Adds slots of this type to a list: one for each single good.
 void AddSlots(std::vector<StorehouseGoodStatus>& slots, const std::vector<GoodTypeWithQuantity>& goods,
