@@ -13,7 +13,7 @@ namespace game {
 enum class AbusiveBehaviour : int32_t {
   Invalid,
   Other = 1,
-  Harassment = 2,
+  Harrasment = 2,  // Misspelt: Harassment. Reports contain the name.
   HateSpeech = 4,
   OffensiveLanguage = 8,
   OffensiveOrInappropriateName = 16,

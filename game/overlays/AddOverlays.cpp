@@ -80,7 +80,7 @@ float addDevelopers(DevLogger_core& logger) {
   return height;
 }
 
-void addLog(Node& screen) {
+void CreateDevLogger(Node& screen) {
   auto& logger = look::AddLayer(screen, "Log").Add<DevLogger_core>();
   auto& button = look::AddButton(logger.GetNode(), "Show", "");
   hang(button.GetRectangle(), {1, 1}, {-Margin, -Margin}, ButtonSize);
@@ -119,7 +119,7 @@ void buildGreyPicture(Node& view) {
 
 void BuildOverlays(Node& screen) {
   addFigures(screen);
-  addLog(screen);
+  CreateDevLogger(screen);
 }
 
 void AddOverlays(engine::Scene& scene, int pictureSize) {

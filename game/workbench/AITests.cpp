@@ -34,28 +34,39 @@ bool CheckIfSelectedAction(const MoveInfo& move, int32_t action) {
   return anyAnswer<SelectActionA>(move, [&](const SelectActionA& answer) { return answer.SelectedActionID == action; });
 }
 
-}  // namespace
+/// A rule of thumb. Returns a text if the move breaks it, or else an empty one.
+using AITest = std::string (*)(const ReadableGame& gameModel, const MoveInfo& move);
 
-std::vector<std::string> TestAIMove(const ReadableGame& gameModel, const MoveInfo& move) {
-  std::vector<std::string> broken;
-  if (move.Actions.empty()) return broken;
+/// Choosing goods with a full storehouse is a fault, unless the partner has room for the goods, or the move first makes
+/// room at the fish market.
+std::string AIInventoryTest(const ReadableGame& gameModel, const MoveInfo& move) {
   const auto& storehouses = gameModel.GetSystem<StorehouseSystem>();
   const auto hasRoom = [&storehouses](int32_t player) {
     return player != -1 && storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(player)) > 0;
   };
   const int32_t player = move.Actions.front().PlayerID;
   const int32_t partner = gameModel.GetSystem<PlayersSystem>().GetPartnersId(player);
-  // Choosing goods with a full storehouse is a fault, unless the partner has room for the goods, or the move first
-  // makes room at the fish market.
-  if (!hasRoom(player) && !hasRoom(partner) && !has<MoveTokenOnFishMarketA>(move) &&
-      CheckIfSelectedPersonality(move, PersonalityType::Prefect) && CheckIfSelectedAction(move, 0)) {
-    broken.emplace_back("AI did prefect -> resources on 0 inventory space");
-  }
-  // Playing an Architect without building or moving is a fault, unless the card is the partner's, because an Architect
-  // may have nothing to do in the partner's turn.
-  if (CheckIfSelectedPersonality(move, PersonalityType::Architect) && !has<StartTurnAsAPartnerA>(move) &&
-      !has<BuildHousesA>(move) && !has<MoveColonistsA>(move) && !has<MoveColonistsToTradingPostsA>(move)) {
-    broken.emplace_back("AI have empty Architect in move Tree");
+  const bool isBroken = !hasRoom(player) && !hasRoom(partner) && !has<MoveTokenOnFishMarketA>(move) &&
+                        CheckIfSelectedPersonality(move, PersonalityType::Prefect) && CheckIfSelectedAction(move, 0);
+  return isBroken ? "AI did prefect -> resources on 0 inventory space" : "";
+}
+
+/// Playing an Architect without building or moving is a fault, unless the card is the partner's, because an Architect
+/// may have nothing to do in the partner's turn.
+std::string AIHaveEmptyArchitectTest(const ReadableGame& /*gameModel*/, const MoveInfo& move) {
+  const bool isBroken = CheckIfSelectedPersonality(move, PersonalityType::Architect) &&
+                        !has<StartTurnAsAPartnerA>(move) && !has<BuildHousesA>(move) && !has<MoveColonistsA>(move) &&
+                        !has<MoveColonistsToTradingPostsA>(move);
+  return isBroken ? "AI have empty Architect in move Tree" : "";
+}
+
+}  // namespace
+
+std::vector<std::string> TestAIMove(const ReadableGame& gameModel, const MoveInfo& move) {
+  std::vector<std::string> broken;
+  if (move.Actions.empty()) return broken;
+  for (const AITest test : {AIInventoryTest, AIHaveEmptyArchitectTest}) {
+    if (const std::string text = test(gameModel, move); !text.empty()) broken.push_back(text);
   }
   return broken;
 }

@@ -58,7 +58,7 @@ std::string personalitiesOf(const GameModel& model, int32_t slot) {
   return text;
 }
 
-std::string citiesOf(const GameModel& model) {
+std::string printCities(const GameModel& model) {
   std::string text;
   for (const Entity city : model.GetSystem<CitiesSystem>().GetAllCities()) {
     text += fmt::format("City index: {}; name: {}\n", textOf(city), model.GetComponentData<Name>(city).Value.View());
@@ -77,8 +77,8 @@ const std::vector<Key<ModelExamples>>& ModelExamples::Keys() {
       {' ', "moves for whoever is to act",
        [](auto& game) { return game.MakeMove(game.gameModel->GetExpectedPlayerId()); }},
       {'R', "takes the last action back", &ModelExamples::undo},
-      {'P', "coins and goods of the players", &ModelExamples::players},
-      {'S', "what is expected, and what was done", &ModelExamples::state},
+      {'P', "coins and goods of the players", &ModelExamples::printPlayersData},
+      {'S', "what is expected, and what was done", &ModelExamples::logState},
       {'M', "makes a move that was recorded in this game", &ModelExamples::makeTestMove},
       {'C', "makes it on a copy, whose cities are told too", &ModelExamples::makeTestMoveOnCopy},
       {'L', "colonists on the lines", &ModelExamples::lines},
@@ -126,7 +126,7 @@ std::string ModelExamples::PlayForumTile(int32_t playerId, ForumTileType type) {
   return fmt::format("Play forum tile status: {}\n", NameOf(gameModel->MakeMove(PlayForumTileA{tile}, playerId)));
 }
 
-std::string ModelExamples::Connections() const {
+std::string ModelExamples::printConnectionArray() const {
   const ConnectionMap& map = gameModel->GetSystem<BoardSystem>().Map();
   std::string text;
   for (int32_t from = 0; from < map.ArrSize(); ++from) {
@@ -148,7 +148,7 @@ std::string ModelExamples::undo() {
                      gameModel->GetExpectedDebugString());
 }
 
-std::string ModelExamples::players() const {
+std::string ModelExamples::printPlayersData() const {
   std::string text;
   for (const auto& [player, storehouse, id] : gameModel->GetPlayersData()) {
     text +=
@@ -162,7 +162,7 @@ std::string ModelExamples::players() const {
   return text;
 }
 
-std::string ModelExamples::state() const {
+std::string ModelExamples::logState() const {
   return fmt::format("Expected: \n{}\nDone: \n{}\n", gameModel->GetExpectedDebugString(),
                      gameModel->GetDoneDebugString());
 }
@@ -235,7 +235,7 @@ std::string ModelExamples::makeTestMove() {
 
 std::string ModelExamples::makeTestMoveOnCopy() const {
   const auto copy = ai::CopyOf(*gameModel);
-  return citiesOf(*gameModel) + "\n\n" + citiesOf(*copy) + makeThere(*copy, testMove());
+  return printCities(*gameModel) + "\n\n" + printCities(*copy) + makeThere(*copy, testMove());
 }
 
 std::string ModelExamples::save() {

@@ -24,16 +24,17 @@ public:
   /// Plays the player's forum tile of this type. Returns a text about the result.
   std::string PlayForumTile(int32_t playerId, ForumTileType type);
 
-  /// The distances between all places: a row for each place, with its distance to every other one.
-  std::string Connections() const;
+  /// Returns the distances between all places: a row for each place, with its distance to every other one.
+  std::string printConnectionArray() const;
 
   GameModel& Model() { return *gameModel; }
 
 private:
+  // What the keys do. These functions return the text to print.
   std::string buildHousesEverywhere();
   std::string undo();
-  std::string players() const;
-  std::string state() const;
+  std::string printPlayersData() const;
+  std::string logState() const;
   std::string lines() const;
   std::string bank() const;
   std::string forum() const;

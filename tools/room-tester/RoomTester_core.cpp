@@ -103,18 +103,30 @@ void RoomTester_core::TestSpecificRoom(const std::string& roomId, const std::str
 }
 
 engine::Routine RoomTester_core::search() {
-  currentState = CreatingLastActiveRoomList;
-  log("Listing the rooms that were active last...");
-  auto finding = copier->FindRooms();
-  auto found = answerOf(finding);
-  co_await found;
-  const auto failure = take(finding, data);
+  RoomTesterRoomsData_core found;
+  currentState = CreatingLastActiveUsersList;
+  log("Listing the users who were active last...");
+  auto findingUsers = copier->FindUsers();
+  auto foundUsers = answerOf(findingUsers);
+  co_await foundUsers;
+  auto failure = take(findingUsers, found.LastActiveUsers);
+  if (failure.empty()) {
+    currentState = CreatingLastActiveRoomList;
+    log("Listing their rooms...");
+    auto findingRooms = copier->FindRooms(found.LastActiveUsers);
+    auto foundRooms = answerOf(findingRooms);
+    co_await foundRooms;
+    failure = take(findingRooms, found.LastActiveRooms);
+  }
   currentState = None;
   if (!failure.empty()) {
-    log("The users that were active last cannot be listed. " + failure);
+    log("The rooms that were active last cannot be listed. " + failure);
     co_return;
   }
-  data.KeepNewestDistinct(static_cast<size_t>(std::max(Settings.rooms, 1)));
+  found.SortRooms();
+  found.DeleteDuplicates();
+  found.Trim(static_cast<size_t>(std::max(Settings.rooms, 1)));
+  data = found;
   auto testing = testRooms();
   co_await testing;
 }
@@ -195,6 +207,7 @@ engine::Routine RoomTester_core::play(RoomInfo_core& room, bool isAutomatic) {
   auto back = engine::Until(
       [&] { return !loader.IsSceneLoading() && (state.BackFromGameplay || !loader.IsInGameplayScene()); });
   co_await back;
+  currentState = ContinueSearchBackFromGameplay;
   const bool isSound = !isAutomatic || (state.BackFromGameplay && !state.ErrorOccured);
   room.TestState = isSound ? TestState_core::Tested_OK : TestState_core::Tested_ERROR;
   if (auto messages = state.GetAllMessagesAsSingleString(); !messages.empty()) {

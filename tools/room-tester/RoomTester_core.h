@@ -17,11 +17,13 @@ struct RoomTesterSettings {
 
 enum class RoomTesterProcedure_core : int32_t {
   None,
+  CreatingLastActiveUsersList,
   CreatingLastActiveRoomList,
   CopyingRoom,
-  LoggingIn,
-  JoiningGame,
   DeletingGame,
+  JoiningGame,
+  LoggingIn,
+  ContinueSearchBackFromGameplay,
 };
 
 /// Finds saved online games that no longer load: opens a copy of each on a test server, in the real scene, and repeats

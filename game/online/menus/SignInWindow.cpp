@@ -1,6 +1,6 @@
 #include "game/online/menus/SignInWindow.h"
 
-#include "engine/network/Links.h"
+#include "engine/network/WebOpener.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
@@ -43,7 +43,7 @@ void SignInWindow::OnCreated() {
       GlobalPrefs_core::Instance().PrivacyPolicy.Set(accepted);
       updateToggles();
     });
-    Listen(PrivacyPolicyButton->Clicked, [this] { engine::OpenLink(account().PrivacyPolicy()); });
+    Listen(PrivacyPolicyButton->Clicked, [this] { engine::WebOpener::OpenURL(account().PrivacyPolicy()); });
   }
 }
 

@@ -56,8 +56,8 @@ void FeedbackWindow::OnEnabled() {
   for (const auto kind : Kinds) options.push_back({translate(fmt::format("LKey_Core_FeedbackType_{}", NameOf(kind)))});
   Kind->SetOptions(std::move(options));
   const std::string own = LogsSender->Identity().UserEmail;
-  const bool isSameUser = std::exchange(lastOwnEmail, own) == own;
-  if (!isSameUser || isBlank(Email->Text())) Email->SetText(own);
+  const std::string ownBefore = std::exchange(lastOwnEmail, own);
+  if (isBlank(Email->Text()) || Email->Text() == ownBefore) Email->SetText(own);
 }
 
 FeedbackType FeedbackWindow::chosenKind() const {

@@ -1,7 +1,7 @@
 #include "game/shell/menu/PageButtons.h"
 
 #include "engine/interface/LineGroup.h"
-#include "engine/network/Links.h"
+#include "engine/network/WebOpener.h"
 #include "game/services/platform/PlatformHelper_core.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/look/Controls.h"
@@ -40,7 +40,7 @@ void AddPageButtons(engine::Node& column, std::initializer_list<MakerPage> pages
     const auto& [name, key, icon] = Buttons[static_cast<size_t>(page)];
     auto& button = haveCaptions ? look::AddButton(*row, std::string(name), key, icon)
                                 : look::AddIconButton(*row, std::string(name), icon);
-    button.Listen(button.Clicked, [address] { engine::OpenLink(address); });
+    button.Listen(button.Clicked, [address] { engine::WebOpener::OpenURL(address); });
   }
 }
 

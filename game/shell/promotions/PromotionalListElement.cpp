@@ -1,6 +1,6 @@
 #include "game/shell/promotions/PromotionalListElement.h"
 
-#include "engine/network/Links.h"
+#include "engine/network/WebOpener.h"
 #include "game/services/platform/PlatformVerifier.h"
 #include "game/services/statistics/AnalyticsHelper_core.h"
 
@@ -63,13 +63,13 @@ std::string_view PromotionalListElement::GetCaptionKey(const game::PromotionInfo
 }
 
 std::string_view PromotionalListElement::GetToStoreCTALocalizationKey() {
-  return PlatformVerifier::CurrentPlatformType() == PlatformType::GooglePlay ? "LKey_Core_SeeInGooglePlay" : "LKey_Buy";
+  return PlatformVerifier::CurrentPlatformType() == PlatformType::GooglePlay ? "LKey_See in Google Play" : "LKey_Buy";
 }
 
 void PromotionalListElement::OpenPage(const game::PromotionInfo& promotionInfo) {
   if (promotionInfo.PromoURL.empty()) return;
   AnalyticsHelper_core::Instance().LogOpenCrosspromotionLink(promotionInfo.GameTitle);
-  engine::OpenLink(promotionInfo.PromoURL);
+  engine::WebOpener::OpenURL(promotionInfo.PromoURL);
 }
 
 }  // namespace game

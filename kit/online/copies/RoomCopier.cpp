@@ -27,15 +27,19 @@ Task<std::vector<std::string>> ServerConnectionData_core::FindLastUsers() {
   return Task<std::vector<std::string>>(*completion);
 }
 
-Task<RoomTesterRoomsData_core> RoomCopier::FindRooms() {
+Task<std::vector<std::string>> RoomCopier::FindUsers() {
   co_await main.SignIn();
-  const auto users = co_await main.FindLastUsers();
-  RoomTesterRoomsData_core found;
+  co_return co_await main.FindLastUsers();
+}
+
+Task<std::vector<RoomInfo_core>> RoomCopier::FindRooms(std::vector<std::string> users) {
+  co_await main.SignIn();
+  std::vector<RoomInfo_core> found;
   const std::string procedure(calls.GamesOfUser);
   for (const auto& user : users) {
     const auto answer = co_await main.Client.Rpc(procedure, user);
     for (const auto& game : online::Unpack<std::vector<online::PlayedGame>>(answer)) {
-      found.LastActiveRooms.push_back({.UserID = user, .RoomID = game.Room, .LastMadeMoveTime = game.LastMove});
+      found.push_back({.UserID = user, .RoomID = game.Room, .LastMadeMoveTime = game.LastMove});
     }
   }
   co_return found;

@@ -45,8 +45,10 @@ public:
   RoomCopier(ServerConnectionData_core& main, ServerConnectionData_core& test, const online::RoomCopyCalls& calls)
       : main(main), test(test), calls(calls) {}
 
-  /// The running games of the users who were online last.
-  online::systems::Task<RoomTesterRoomsData_core> FindRooms();
+  /// The ids of the users who were online last.
+  online::systems::Task<std::vector<std::string>> FindUsers();
+  /// The running games of these users.
+  online::systems::Task<std::vector<RoomInfo_core>> FindRooms(std::vector<std::string> users);
   /// Copies a room to the test server, where the tester gets the seat of `userId`. Returns the id of the copy.
   online::systems::Task<std::string> Copy(std::string userId, std::string roomId);
   online::systems::Task<> Delete(std::string copy);

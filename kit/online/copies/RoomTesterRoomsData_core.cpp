@@ -30,10 +30,16 @@ RoomInfo_core* RoomTesterRoomsData_core::FindFirst(TestState_core state) {
   return found == LastActiveRooms.end() ? nullptr : &*found;
 }
 
-void RoomTesterRoomsData_core::KeepNewestDistinct(size_t most) {
+void RoomTesterRoomsData_core::SortRooms() {
   std::ranges::stable_sort(LastActiveRooms, std::greater(), &RoomInfo_core::LastMadeMoveTime);
+}
+
+void RoomTesterRoomsData_core::DeleteDuplicates() {
   std::set<std::string> known;
   std::erase_if(LastActiveRooms, [&known](const RoomInfo_core& room) { return !known.insert(room.RoomID).second; });
+}
+
+void RoomTesterRoomsData_core::Trim(size_t most) {
   LastActiveRooms.resize(std::min(LastActiveRooms.size(), most));
 }
 

@@ -25,6 +25,8 @@ struct RoomInfo_core {
 /// after a crash.
 struct RoomTesterRoomsData_core {
   std::vector<RoomInfo_core> LastActiveRooms = {};
+  /// The ids of the users whose rooms were listed.
+  std::vector<std::string> LastActiveUsers = {};
 
   /// Loads the data from their file; empty if there is no file.
   static RoomTesterRoomsData_core LoadSavedDataIfExisting();
@@ -32,8 +34,12 @@ struct RoomTesterRoomsData_core {
 
   /// The first room in this state; null if there is none.
   RoomInfo_core* FindFirst(TestState_core state);
-  /// Sorts the rooms from the newest move to the oldest, removes duplicates, and keeps the first `most`.
-  void KeepNewestDistinct(size_t most);
+  /// Sorts the rooms from the newest move to the oldest.
+  void SortRooms();
+  /// Keeps only the first entry of each room.
+  void DeleteDuplicates();
+  /// Keeps only the first `most` rooms.
+  void Trim(size_t most);
 };
 
 }  // namespace game

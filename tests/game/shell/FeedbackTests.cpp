@@ -73,12 +73,13 @@ TEST_F(FeedbackTest, NobodyWritesInTheNameOfTheUserBeforeHim) {
   scene.Service<OnlineSender>().Identity = [&own] { return SenderIdentity{.UserEmail = own}; };
   menu->SwitchFromDefaultScreenToWindow(window);
   wait();
-  own.clear();
-  for (const std::string typed : {"", "marcus@example.org"}) {
+  const std::string typed = "marcus@example.org";
+  for (const auto& [next, shown] : {std::pair<std::string, std::string>{"", ""}, {"gaius@example.org", typed}}) {
+    own = next;
     window->GetNode().SetActive(false);
     window->GetNode().SetActive(true);
-    EXPECT_EQ(window->Email->Text(), typed);
-    window->Email->SetText("marcus@example.org");
+    EXPECT_EQ(window->Email->Text(), shown);
+    window->Email->SetText(typed);
   }
 }
 

@@ -25,7 +25,7 @@ struct CauseText {
   std::string_view Key;
 };
 constexpr CauseText Causes[] = {
-    {AbusiveBehaviour::Harassment, "LKey_Online_ReportHarassment"},
+    {AbusiveBehaviour::Harrasment, "LKey_Online_ReportHarassment"},
     {AbusiveBehaviour::HateSpeech, "LKey_Online_ReportHateSpeech"},
     {AbusiveBehaviour::OffensiveLanguage, "LKey_Online_ReportOffensiveLanguage"},
     {AbusiveBehaviour::OffensiveOrInappropriateName, "LKey_Online_ReportOffensiveName"},

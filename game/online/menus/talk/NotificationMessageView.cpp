@@ -1,6 +1,6 @@
 #include "game/online/menus/talk/NotificationMessageView.h"
 
-#include "engine/network/Links.h"
+#include "engine/network/WebOpener.h"
 #include "game/foundation/GlobalConsts_core.h"
 #include "game/online/desk/OnlineDesk.h"
 #include "game/online/menus/talk/NotificationMessegesListView.h"
@@ -57,7 +57,7 @@ void NewsMessageView::setupView() {
 void NewsMessageView::act() {
   const NotificationEntry news = *Content().Notification;
   if (Content().ButtonAction == MessageBar::Action::CheckTheOffer) {
-    engine::OpenLink(news.Link);
+    engine::WebOpener::OpenURL(news.Link);
   } else if (auto* list = GetNode().FindAbove<NotificationMessegesListView>()) {
     list->JoinToRoomFromChatNewsRequest(news.RoomId);
   }

@@ -383,7 +383,7 @@ TEST(Host, NamesEverybodySoThatTheOperatorFindsHim) {
     anna.Ask(ReportPerson{bertId, 8, " "});
     const auto text = ReadReports(settings);
     EXPECT_NE(
-        text.find(fmt::format("Anna (account {}) reports Bert (account {})\n  > Harassment | OffensiveLanguage | He "
+        text.find(fmt::format("Anna (account {}) reports Bert (account {})\n  > Harrasment | OffensiveLanguage | He "
                               "still shouts,  [2J   in red\n",
                               annaId, bertId)),
         std::string::npos)

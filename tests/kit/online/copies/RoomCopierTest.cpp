@@ -63,10 +63,10 @@ protected:
 
   /// Copies the only game that is played.
   std::string copy(RoomCopier& copier) {
-    auto found = get(copier.FindRooms());
+    RoomTesterRoomsData_core found{.LastActiveRooms = get(copier.FindRooms(get(copier.FindUsers())))};
     // The game is in the lists of both players.
     EXPECT_EQ(found.LastActiveRooms.size(), 2);
-    found.KeepNewestDistinct(10);
+    found.DeleteDuplicates();
     EXPECT_EQ(found.LastActiveRooms.size(), 1);
     const auto& room = found.LastActiveRooms.at(0);
     EXPECT_GT(room.LastMadeMoveTime, 0);

@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <thread>
 
-#include "engine/network/Links.h"
+#include "engine/network/WebOpener.h"
 #include "engine/storage/Log.h"
 #include "tests/engine/storage/FailingDisk.h"
 
@@ -36,19 +36,19 @@ struct Browser {
 
 }  // namespace
 
-TEST(Links, ReachTheBrowserAsTheyAre) {
+TEST(WebOpener, HandsLinksToTheBrowserAsTheyAre) {
   const Browser browser;
   const std::string link = "HTTPS://example.org/a b?c='d'&e=$(touch f);`g`\"";
-  EXPECT_TRUE(OpenLink(link));
+  EXPECT_TRUE(WebOpener::OpenURL(link));
   EXPECT_EQ(browser.WaitForCall(), link + "|");
 }
 
-TEST(Links, OfOtherKindsAreRefused) {
+TEST(WebOpener, RefusesOtherKindsOfLinks) {
   const Browser browser;
   for (const auto link : {"", "--help", "file:///etc/passwd", "/etc/passwd", "javascript:alert(1)", " https://a.org",
                           "http:a.org", "httpsx://a.org"}) {
     const LogCapture log;
-    EXPECT_FALSE(OpenLink(link)) << link;
+    EXPECT_FALSE(WebOpener::OpenURL(link)) << link;
     EXPECT_EQ(log.Lines().size(), 1u) << link;
   }
 }

@@ -1,4 +1,4 @@
-#include "engine/network/Links.h"
+#include "engine/network/WebOpener.h"
 
 #include <SDL_error.h>
 #include <SDL_misc.h>
@@ -10,7 +10,7 @@
 
 namespace engine {
 
-bool OpenLink(std::string_view link) {
+bool WebOpener::OpenURL(std::string_view link) {
   if (!boost::istarts_with(link, "https://") && !boost::istarts_with(link, "http://")) {
     LogWarning("Not a link to the web: \"{}\"", link);
     return false;
