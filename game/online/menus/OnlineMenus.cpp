@@ -14,6 +14,7 @@
 #include "game/shell/newgame/MapSelectionWindow.h"
 #include "game/shell/newgame/ModulesWindow.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/folding/FoldableMenu.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -41,8 +42,8 @@ void addChat(engine::Node& menu, MainMenuNavigator_core& navigator,
 void addNotice(engine::Node& menu) {
   const auto* buttons = menu.FindBelow<MainMenuWhiteBarButtons>(engine::Search::All);
   if (!buttons) return;
-  engine::Node& lobby = buttons->LobbyButton->GetNode();
-  lobby.Add<WaitingGamesNotice>().Sign = AddNotice(*lobby.FindChild("Lines"), "Waiting", "", look::Gain);
+  engine::Node& header = buttons->Online->Button->GetNode();
+  header.Add<WaitingGamesNotice>().Sign = AddNotice(*header.FindChild("Lines"), "Waiting", "", look::Gain);
 }
 
 void build(engine::Node& menu, MainMenuNavigator_core& navigator) {

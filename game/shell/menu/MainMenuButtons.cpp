@@ -8,7 +8,7 @@
 #include "game/shell/menu/GameButtonContent.h"
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/OnlineMultiplayerIssueBadge.h"
-#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/folding/FoldableMenu.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -28,15 +28,15 @@ void MainMenuWhiteBarButtons::OnCreated() {
   Listen(ContinueLocalGame->Clicked, &MainMenuWhiteBarButtons::openLastGame);
   Listen(SeeResults->Clicked, &MainMenuWhiteBarButtons::openLastGame);
   Listen(LocalGame->Clicked, &MainMenuWhiteBarButtons::openLocalGames);
-  Listen(LobbyButton->Clicked, [this] { openOnline(*LobbyButton, WindowToLoad::Lobby); });
-  Listen(AccountSettingsButton->Clicked, [this] { openOnline(*AccountSettingsButton, WindowToLoad::AccountSettings); });
+  Listen(LobbyButton->Clicked, [this] { openOnline(WindowToLoad::Lobby); });
+  Listen(AccountSettingsButton->Clicked, [this] { openOnline(WindowToLoad::AccountSettings); });
   Listen(PlayTutorial->Clicked, [this] { MainMenu->Navigator->OnTutorialRequested(); });
 }
 
 void MainMenuWhiteBarButtons::OnEnabled() {
   RefreshtButtonsVisibility();
   const bool isOnline = MainMenu->Navigator && MainMenu->Navigator->FindWindow(WindowToLoad::Lobby);
-  Online->SetActive(isOnline);
+  Online->GetNode().SetActive(isOnline);
   if (!isOnline) return;
   ListenWhileEnabled(GameVersionManager::Instance().OnVersionDataCheckedWithServer,
                      &MainMenuWhiteBarButtons::showWhetherOnlinePlayIsOpen);
@@ -50,11 +50,12 @@ void MainMenuWhiteBarButtons::showWhetherOnlinePlayIsOpen() {
   OnlineMultiplayerIssueBadge->RefreshBadgeForCurrentOnlimeMultiplayerState();
 }
 
-void MainMenuWhiteBarButtons::openOnline(const CustomInteractabilityButton_core& button, WindowToLoad window) {
+void MainMenuWhiteBarButtons::openOnline(WindowToLoad window) {
   if (!GameVersionManager::Instance().IsOnlinePlayAvailable()) {
     return PopUpWindowWithMessage::ShowOnliePlayNotAvailablePopUp();
   }
-  MainMenu->RememberSelection(button);
+  // The header, because the menu is folded when the user comes back.
+  MainMenu->RememberSelection(*Online->Button);
   MainMenu->Navigator->SwitchToWindow(window);
 }
 

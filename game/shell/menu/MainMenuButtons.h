@@ -8,6 +8,7 @@
 namespace game {
 
 class CustomInteractabilityButton_core;
+class FoldableMenu;
 class MainMenuWindowTemplate_core;
 class OnlineMultiplayerIssueBadge;
 
@@ -21,7 +22,7 @@ public:
   /// Leads to the saved games and to new ones.
   engine::Ref<engine::Button> LocalGame;
   /// Holds the buttons for online play. Hidden in a program without online play.
-  engine::Ref<engine::Node> Online;
+  engine::Ref<FoldableMenu> Online;
   engine::Ref<CustomInteractabilityButton_core> LobbyButton;
   engine::Ref<CustomInteractabilityButton_core> AccountSettingsButton;
   engine::Ref<game::OnlineMultiplayerIssueBadge> OnlineMultiplayerIssueBadge;
@@ -37,7 +38,7 @@ protected:
 private:
   void openLastGame();
   void openLocalGames();
-  void openOnline(const CustomInteractabilityButton_core& button, WindowToLoad window);
+  void openOnline(WindowToLoad window);
   void showWhetherOnlinePlayIsOpen();
 };
 

@@ -19,6 +19,7 @@
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/MainMenuButtons.h"
 #include "game/shell/menu/MainMenuFocusManager.h"
+#include "game/shell/menu/MainMenuFoldIcon.h"
 #include "game/shell/menu/MenuWindows.h"
 #include "game/shell/menu/OnlineMultiplayerIssueBadge.h"
 #include "game/shell/menu/PageButtons.h"
@@ -40,18 +41,25 @@ using engine::Node;
 namespace {
 
 constexpr float BannerLeft = 28;
+/// The height at which the banner begins, as a part of the screen. It's fixed, so that nothing moves away from under
+/// the pointer when the banner gets longer.
+constexpr float BannerTop = 0.78f;
 constexpr float SkyLeft = 520;
 constexpr float TitleSize = 220;
 constexpr float MottoSize = 30;
 constexpr float UpperPanelMargin = 20;
+constexpr float ButtonGap = 8;
+constexpr float FoldIconSize = 26;
+/// How much an entry of the foldable menu is narrower than its header, at each side.
+constexpr float EntryInset = 20;
 
 /// Adds the banner that holds the menu.
 Node& addBanner(Node& screen) {
   auto& banner = AddHangingBanner(screen, "Strip");
-  banner.SetAnchors({0, 0.5f}, {0, 0.5f});
-  banner.SetPivot({0, 0.5f});
+  banner.SetAnchors({0, BannerTop}, {0, BannerTop});
+  banner.SetPivot({0, 1});
   banner.SetAnchoredPosition({BannerLeft, 0});
-  Node& column = look::AddColumn(banner.GetNode(), "Content", 8);
+  Node& column = look::AddColumn(banner.GetNode(), "Content", ButtonGap);
   column.Add<engine::SameTextSize>();
   return column;
 }
@@ -73,24 +81,63 @@ void addTitle(Node& screen) {
   motto.GetRectangle().SetAnchoredPosition({0, 0});
 }
 
-void addOnline(Node& column, MainMenuWhiteBarButtons& games) {
-  Node& online = look::AddRow(column, "Online", 12);
-  games.Online = online;
-  auto& lobby = look::AddSizedButton(online, "Lobby", "LKey_Menu_Online", 0);
-  look::Stretch(lobby.GetNode(), engine::Horizontal);
-  games.LobbyButton = lobby;
-  games.AccountSettingsButton = look::AddIconButton(online, "Account", "ic_player");
+/// Hangs a button at the upper edge of the foldable menu.
+void hangInMenu(engine::Rectangle& button, float inset) {
+  button.SetAnchors({0, 1}, {1, 1});
+  button.SetPivot({0.5f, 1});
+  button.SetSizeDelta({-2 * inset, look::ControlHeight});
+  button.SetAnchoredPosition({0, 0});
+}
+
+/// Adds an entry of the foldable menu for online play.
+CustomInteractabilityButton_core& addOnlineEntry(FoldableMenu& menu, std::string name, std::string_view key) {
+  auto& button = look::AddButton(menu.GetNode(), std::move(name), key);
+  hangInMenu(button.GetRectangle(), EntryInset);
+  button.GetNode().Add<engine::ElementGroup>();
+  auto& entry = button.GetNode().Add<FoldableMenuElement>();
+  entry.AnimateCanvasAlpha = true;
+  menu.ContentList.emplace_back(entry);
+  return button;
+}
+
+/// Adds the header of the foldable menu. It stands before the entries, which fold behind it.
+void addOnlineHeader(FoldableMenu& menu, MainMenuWhiteBarButtons& games) {
+  auto& header = look::AddButton(menu.GetNode(), "Header", "LKey_Menu_OnlineGroup");
+  hangInMenu(header.GetRectangle(), 0);
+  menu.Header = header.GetNode();
+  menu.Button = header;
+  Node& place = look::AddBox(header.GetNode(), "FoldIcon", glm::vec2(FoldIconSize)).GetNode();
+  place.Add<engine::LayoutElement>().SetIgnored(true);
+  engine::Rectangle::Of(place).SetAnchors({1, 0.5f}, {1, 0.5f});
+  engine::Rectangle::Of(place).SetAnchoredPosition({-32, 2});
+  place.Add<MainMenuFoldIcon>().FoldableMenu = menu;
+  auto& arrow = look::AddPicture(place, "Arrow", "arrow");
+  arrow.SetTakesHits(false);
+  arrow.GetRectangle().Stretch();
+  arrow.GetRectangle().SetLocalRotation(glm::angleAxis(glm::radians(90.f), glm::vec3(0, 0, 1)));
 
   // Leaves room for a notice below the caption.
-  lobby.GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 20, .Right = 20, .Top = 4, .Bottom = 8});
-  Node& lines = look::AddColumn(lobby.GetNode(), "Lines");
-  lobby.GetNode().FindChild("Caption")->SetParent(&lines);
+  header.GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 20, .Right = 52, .Top = 4, .Bottom = 8});
+  Node& lines = look::AddColumn(header.GetNode(), "Lines");
+  header.GetNode().FindChild("Caption")->SetParent(&lines);
   auto& title = AddNotice(lines, "Issue", "", look::Terracotta);
   Node& sign = *title.GetNode().Parent();
   auto& issue = sign.Add<OnlineMultiplayerIssueBadge>();
   issue.TextLabel = title;
   issue.TooltipTrigger = sign.Add<TextTooltipTrigger>();
   games.OnlineMultiplayerIssueBadge = issue;
+}
+
+void addOnline(Node& column, MainMenuWhiteBarButtons& games) {
+  Node& place = look::AddBox(column, "Online").GetNode();
+  place.Add<engine::LayoutElement>();
+  auto& menu = place.Add<FoldableMenu>();
+  menu.Content = place;
+  games.Online = menu;
+  games.LobbyButton = addOnlineEntry(menu, "Lobby", "LKey_Menu_Online");
+  games.AccountSettingsButton = addOnlineEntry(menu, "Account", "LKey_Menu_Account");
+  addOnlineHeader(menu, games);
+  menu.SetSpacing({.Top = look::ControlHeight + ButtonGap, .Between = ButtonGap, .Bottom = 0});
 }
 
 /// A button of the upper panel, and the gamepad button that presses it.

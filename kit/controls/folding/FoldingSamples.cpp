@@ -1,8 +1,8 @@
 #include "engine/interface/ElementGroup.h"
+#include "game/windows/controls/folding/FoldableMenu.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/samples/Samples.h"
 #include "kit/controls/ControlSamples.h"
-#include "kit/controls/folding/FoldableMenu.h"
 #include "kit/controls/folding/FoldableSection_core.h"
 
 namespace game {
@@ -50,7 +50,7 @@ void buildMenu(Node& view) {
     menu.ContentList.emplace_back(element);
   }
   menu.Header = addHanging(place, "Header", HeaderHeight);
-  auto& button = menu.Header->Add<ButtonWithCustomInteractability_core>();
+  auto& button = menu.Header->Add<CustomInteractabilityButton_core>();
   look::FurnishButton(button, "LKey_Menu_Settings");
   menu.Button = button;
   menu.SetSpacing({.Top = HeaderHeight + Gap, .Between = Gap, .Bottom = 0});

@@ -27,7 +27,11 @@ namespace {
 struct LobbyTest : OnlineMenuTest {
   LobbyWindow& lobby = find<LobbyWindow>();
 
-  void openLobby() { clickOn(*menu->GetNode().FindChild("MainMenu/Strip/Content/Online/Lobby")); }
+  void openLobby() {
+    const engine::Node& online = *menu->GetNode().FindChild("MainMenu/Strip/Content/Online");
+    clickOn(*online.FindChild("Header"));
+    clickOn(*online.FindChild("Lobby"));
+  }
   void chooseMapAndModules() {
     clickOn(lobby.CreateNewGameButton->GetNode());
     find<MapSelectionWindow>().SelectFirst();

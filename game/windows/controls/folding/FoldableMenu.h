@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/motion/Motion.h"
-#include "kit/controls/buttons/ButtonWithCustomInteractability_core.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 
 namespace game {
 
@@ -37,10 +37,10 @@ public:
     float Bottom = 0;
   };
 
-  /// The parent of the entries. Its height follows theirs.
+  /// The parent of the entries. Its height follows theirs, also in a column if it has a LayoutElement.
   engine::Ref<engine::Node> Content;
   std::vector<engine::Ref<FoldableMenuElement>> ContentList;
-  engine::Ref<ButtonWithCustomInteractability_core> Button;
+  engine::Ref<CustomInteractabilityButton_core> Button;
   engine::Ref<engine::Node> Header;
   bool FoldOnStart = true;
   /// Whether the menu unfolds with an animation when it is enabled. Only used without FoldOnStart.

@@ -1,5 +1,5 @@
 #include "engine/interface/ElementGroup.h"
-#include "kit/controls/folding/FoldableMenu.h"
+#include "game/windows/controls/folding/FoldableMenu.h"
 #include "tests/engine/interface/CanvasTest.h"
 
 using namespace game;
@@ -26,7 +26,7 @@ struct FoldableMenuTest : engine::CanvasTest {
         menu.ContentList.emplace_back(addPart(*menu.Content, height).Add<FoldableMenuElement>());
       }
       menu.Header = addPart(made, 60);
-      menu.Button = menu.Header->Add<ButtonWithCustomInteractability_core>();
+      menu.Button = menu.Header->Add<CustomInteractabilityButton_core>();
     });
     return *node.Find<FoldableMenu>();
   }

@@ -1,8 +1,9 @@
-#include "kit/controls/folding/FoldableMenu.h"
+#include "game/windows/controls/folding/FoldableMenu.h"
 
 #include <cmath>
 
 #include "engine/interface/ElementGroup.h"
+#include "engine/interface/LayoutElement.h"
 #include "engine/interface/Properties.h"
 
 namespace game {
@@ -142,7 +143,10 @@ void FoldableMenu::placeElements() {
     lower = top + rectangle.Height();
     top = lower + current.Between;
   }
-  if (lower > 0 && Content) engine::Rectangle::Of(*Content).SetHeight(lower + current.Bottom);
+  if (lower <= 0 || !Content) return;
+  const float height = lower + current.Bottom;
+  engine::Rectangle::Of(*Content).SetHeight(height);
+  if (auto* place = Content->Find<engine::LayoutElement>()) place->Set(engine::Vertical, {height, height});
 }
 
 void FoldableMenu::activateElements() {
