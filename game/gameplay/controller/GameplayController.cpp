@@ -255,8 +255,9 @@ void GameplayController::handleEscape() {
   // Windows of the menu handle the key themselves.
   if (windows->IsCovered()) return;
 
+  // The screen with the winners has no close button, and stays open until the final scoring opens.
   ViewController* const active = windows->CurrentActiveViewController();
-  if (active && active->State() == ViewState::OPENED) return active->RequestClosing();
+  if (active && active->State() == ViewState::OPENED && active->HasCloseButton()) return active->RequestClosing();
 
   const int32_t player = model->GetCurrentPlayerId();
   const bool isCardHalfPlayed =

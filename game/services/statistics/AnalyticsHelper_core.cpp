@@ -24,6 +24,9 @@ namespace {
 constexpr size_t KeptLines = 40;
 constexpr size_t KeptErrors = 1000;
 
+/// The events about faults of the program. All others tell how it is used.
+constexpr std::string_view FaultEvents[] = {"GameplayErrorMessage", "Low_Memory"};
+
 std::string_view toText(bool value) {
   return value ? "True" : "False";
 }
@@ -98,19 +101,23 @@ void AnalyticsHelper_core::SetProvider(AnalyticsProvider* value) {
   provider = value;
 }
 
-AnalyticsProvider* AnalyticsHelper_core::consentedProvider() const {
+AnalyticsProvider* AnalyticsHelper_core::consentedProvider(bool hasAgreed) const {
   std::unique_lock lock(mutex);
   auto* const receiver = provider;
   lock.unlock();
-  return receiver && GlobalPrefs_core::Instance().SendDiagnosticData.Get() ? receiver : nullptr;
+  return hasAgreed ? receiver : nullptr;
 }
 
 void AnalyticsHelper_core::LogEvent(std::string_view eventName, const AnalyticsParameters& parameters) {
-  if (auto* receiver = consentedProvider()) receiver->LogEvent(eventName, parameters);
+  const auto& prefs = GlobalPrefs_core::Instance();
+  const bool isFault = std::ranges::find(FaultEvents, eventName) != std::end(FaultEvents);
+  auto* receiver = consentedProvider((isFault ? prefs.SendDiagnosticData : prefs.SendAnalyticsData).Get());
+  if (receiver) receiver->LogEvent(eventName, parameters);
 }
 
 void AnalyticsHelper_core::setProperty(std::string_view name, std::string_view value) {
-  if (auto* receiver = consentedProvider()) receiver->SetAnalyticsProperty(name, value);
+  auto* receiver = consentedProvider(GlobalPrefs_core::Instance().SendAnalyticsData.Get());
+  if (receiver) receiver->SetAnalyticsProperty(name, value);
 }
 
 void AnalyticsHelper_core::UpdateProperties() {

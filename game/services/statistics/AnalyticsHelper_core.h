@@ -32,8 +32,8 @@ public:
   virtual void SetAnalyticsProperty(std::string_view parameterName, std::string_view value) = 0;
 };
 
-/// Reports usage and errors to the AnalyticsProvider, but only if the user has agreed to diagnostic data. It also keeps
-/// what is attached to users' reports: the last lines of the log, and the settings of program and game.
+/// Reports usage and errors to the AnalyticsProvider, each only if the user has agreed to it in the settings. It also
+/// keeps what is attached to users' reports: the last lines of the log, and the settings of program and game.
 class AnalyticsHelper_core {
 public:
   static AnalyticsHelper_core& Instance();
@@ -78,7 +78,8 @@ private:
   ~AnalyticsHelper_core();
   void handleLog(engine::LogLevel level, std::string_view text);
   void setProperty(std::string_view name, std::string_view value);
-  AnalyticsProvider* consentedProvider() const;
+  /// The provider; null if the user hasn't agreed.
+  AnalyticsProvider* consentedProvider(bool hasAgreed) const;
 
   mutable std::mutex mutex;
   AnalyticsProvider* provider = nullptr;

@@ -142,7 +142,6 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
   window.HotKeys = addEntry(left, "LKey_Settings_HotKeys", AddHotKeysWindow(menu), "LKey_Settings_Change");
 
   addBreak(left);
-  addToggle(left, "LKey_Settings_BetaContent", window, prefs.BetaModeEnabled);
   window.DiagnosticDataInfoButton =
       look::AddInfoButton(addToggle(left, "LKey_Core_DataDiagnostics", window, prefs.SendDiagnosticData));
   window.AnalyticsInfoButton =

@@ -35,7 +35,10 @@ public:
 
 class Analytics : public testing::Test {
 protected:
-  Analytics() { helper.SetProvider(&listener); }
+  Analytics() {
+    helper.SetProvider(&listener);
+    GlobalPrefs_core::Instance().SendAnalyticsData.Set(true);
+  }
   ~Analytics() override { helper.SetProvider(nullptr); }
 
   const FreshSettings settings;
@@ -46,18 +49,20 @@ protected:
 
 }  // namespace
 
-TEST_F(Analytics, TellsNothingWithoutConsent) {
-  GlobalPrefs_core::Instance().SendDiagnosticData.Set(false);
-  helper.LogAppOpen();
-  helper.UpdateProperties();
-  engine::LogError("the roof is leaking");
-  EXPECT_TRUE(listener.Events.empty());
-  EXPECT_TRUE(listener.Properties.empty());
+TEST_F(Analytics, TellsOnlyWhatTheUserHasAgreedTo) {
+  auto& prefs = GlobalPrefs_core::Instance();
+  for (const bool usage : {false, true}) {
+    listener = {};
+    prefs.SendAnalyticsData.Set(usage);
+    prefs.SendDiagnosticData.Set(!usage);
+    helper.LogAppOpen();
+    helper.UpdateProperties();
+    engine::LogError("the roof is leaking");
+    ASSERT_EQ(listener.Events.size(), 1);
+    EXPECT_EQ(listener.Events.front().first, usage ? "EventAppOpen" : "GameplayErrorMessage");
+    EXPECT_EQ(listener.Properties.empty(), !usage);
+  }
   EXPECT_THAT(helper.GetLogsForFeedback(), HasSubstr("the roof is leaking")) << "players may still send it themselves";
-
-  GlobalPrefs_core::Instance().SendDiagnosticData.Set(true);
-  helper.LogAppOpen();
-  EXPECT_THAT(listener.Events, ElementsAre(Pair("EventAppOpen", AnalyticsParameters())));
 }
 
 TEST_F(Analytics, CountsTheSeatsOfANewGameAndKeepsItsFirstDescription) {

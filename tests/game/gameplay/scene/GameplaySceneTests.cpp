@@ -13,6 +13,7 @@
 #include "game/gameplay/cards/choice/DiplomatCardSelectionController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/windows/IFinalWindows.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/hints/HintController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
@@ -77,6 +78,16 @@ TEST_F(GameplaySceneTest, OpensAGameThatCanBeLeftAndGoesOn) {
   load();
   ASSERT_TRUE(controller());
   EXPECT_EQ(model().MapName(), MapName::Hellas);
+}
+
+TEST_F(GameplaySceneTest, KeepsThePodiumWhenEscapeIsPressed) {
+  openForFirstPlayer(NewGame(2, MapName::Hellas));
+  auto& podium = find<IFinalScreenViewController>();
+  podium.RequestOpening();
+  wait(1);
+  press(SDL_SCANCODE_ESCAPE);
+  EXPECT_EQ(podium.State(), ViewState::OPENED);
+  EXPECT_TRUE(PauseMenuWindow::Instance().IsVisbile());
 }
 
 TEST_F(GameplaySceneTest, SpeaksAnotherLanguageAsIfItHadBegunInIt) {
