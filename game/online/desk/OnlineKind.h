@@ -12,6 +12,9 @@ struct OnlineKind {
   /// Whether the sign-in button is disabled until the user has accepted the privacy policy. Otherwise he can press the
   /// button, and is then told to accept the policy.
   bool NeedsPolicyForButtons;
+  /// Whether the back buttons of the windows for signing in and registering lead to the main menu. Otherwise they lead
+  /// to the window before.
+  bool SignInLeadsToMainMenu;
   /// Whether only the server checks the name, address and password of a new account. Otherwise the form checks them
   /// first.
   bool ServerChecksForms;
@@ -52,6 +55,8 @@ struct OnlineKind {
   // People and chats.
   /// Whether users can be blocked and reported.
   bool PeopleCanBeBlocked;
+  /// Whether the details of a user stay open after he was added as a friend, removed or blocked. Otherwise they close.
+  bool DetailsStayOpen;
   /// Whether reports about users go to the operator of the server. Otherwise they go to the game's makers.
   bool ServerTakesReports;
   /// Whether users are searched by their display names only, and the search window closes if nobody is found. Otherwise
@@ -76,6 +81,7 @@ inline constexpr int32_t Unlimited = std::numeric_limits<int32_t>::max();
 /// The kind of server that this game uses.
 inline constexpr OnlineKind FirstOnlineKind{
     .NeedsPolicyForButtons = false,
+    .SignInLeadsToMainMenu = false,
     .ServerChecksForms = false,
     .RecoveryCheck = OnlineKind::AddressCheck::Sending,
     .RecoverySentKey = "LKey_RecoveryEmailSentMessageKey",
@@ -93,6 +99,7 @@ inline constexpr OnlineKind FirstOnlineKind{
     .SeatPeriod = 0.65,
     .RoomParameterKey = "RoomToJoinID",
     .PeopleCanBeBlocked = true,
+    .DetailsStayOpen = false,
     .ServerTakesReports = true,
     .SearchesOnce = false,
     .SearchesInLowerCase = false,

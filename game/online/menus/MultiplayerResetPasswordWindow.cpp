@@ -17,7 +17,7 @@ void MultiplayerResetPasswordWindow::OnEnabled() {
   ListenWhileEnabled(account().OnRecoveryEmailSent, [this](bool success, const std::string& message) {
     CloseLoadingPopUpWindow();
     if (!success) return ShowOperationFailedPopUpWithServerErrorMessage(message);
-    ShowMessage(Kind().RecoverySentKey, Kind().RecoveryTitleKey, [this] { BackToPreviousWindow(); });
+    ShowMessage(Kind().RecoverySentKey, Kind().RecoveryTitleKey);
   });
   // Clears the field, so that the next user of this device can't read the address.
   EmailInput->SetTextQuietly("");

@@ -151,6 +151,12 @@ void MultiplayerWindowTemplate_core::tellOfDisconnection() {
   ShowMessage(account().WhyDisconnected(), {}, [this] { backToMainMenu(); });
 }
 
+void MultiplayerWindowTemplate_core::OnRenewalFailed() {
+  if (!Kind().RenewsByItself) return tellOfDisconnection();
+  PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();
+  backToMainMenu();
+}
+
 void MultiplayerWindowTemplate_core::backToMainMenu() {
   if (Navigator) Navigator->SwitchToMainMenu();
 }

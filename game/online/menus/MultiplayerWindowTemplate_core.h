@@ -55,7 +55,7 @@ protected:
   /// Called when the user is connected again after a disconnection. The window has to request again what it shows.
   virtual void OnConnectionRestored() {}
   /// Called when the session couldn't be renewed after a disconnection.
-  virtual void OnRenewalFailed() { tellOfDisconnection(); }
+  virtual void OnRenewalFailed();
   /// Signs in again with the stored session, or waits if the service is already doing so. If the sign-in fails, tells
   /// the user.
   void renewSession(bool rejoinToRoom);

@@ -97,7 +97,7 @@ void RegistrationWindow::OnConfirmButtonClicked() {
 void RegistrationWindow::requestEnded(bool success, const std::string& errorMessage) {
   CloseLoadingPopUpWindow();
   if (success) return BackToPreviousWindow();
-  ShowOperationFailedPopUpWithServerErrorMessage(errorMessage);
+  ShowOperationFailedPopUpWithServerErrorMessage(errorMessage, [this] { Autofocus(EmailInput); });
 }
 
 }  // namespace game

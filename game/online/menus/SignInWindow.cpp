@@ -123,6 +123,11 @@ void SignInWindow::OnConfirmButtonClicked() {
   Ask([&] { return account().SignIn(MailOrUsernameInputField->Text(), PasswordInputField->Text()); });
 }
 
+void SignInWindow::OnBackButtonClicked() {
+  if (Kind().SignInLeadsToMainMenu) return backToMainMenu();
+  BackToPreviousWindow();
+}
+
 void SignInWindow::signInWith(AuthorizationProvider provider) {
   saveTogglesSettings();
   Ask([&] { return account().SignInWith(provider); });

@@ -38,6 +38,7 @@ protected:
   void OnEnabled() override;
   void OnDisabled() override;
   void OnConfirmButtonClicked() override;
+  void OnBackButtonClicked() override;
   /// Does nothing, because there is no connection before the sign-in.
   void OnUserDisconnected() override {}
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/services/texts/WordFilter.h"
 #include "kit/online/desk/RegexValidation_core.h"
 
 namespace game {
@@ -12,8 +11,6 @@ namespace {
 
 using enum online::systems::NotificationPlatformType;
 using State = online::systems::NotificationPlatformState;
-
-constexpr const char* NameNotLegalKey = "LKey_Display Name Not Legal";
 
 /// What a switch in the account window changes: the ways of notification (Ways), and their flags (Set). The switch is
 /// shown as on if the flag Asked is set.
@@ -108,10 +105,6 @@ bool AccountDesk::signIn(Credentials who) {
 
 bool AccountDesk::SignUp(const NewAccount& account) {
   if (IsConnected()) return false;
-  if (!WordFilter::Instance().IsClean(account.DisplayName)) {
-    OnSignUpFailed(false, NameNotLegalKey);
-    return true;
-  }
   signingIn = {account.Username, account.Password};
   systems.Authorization.CreateAccount(account.Email, account.Password, account.Username, account.DisplayName);
   return true;
@@ -176,10 +169,7 @@ bool AccountDesk::SendRecoveryEmail(const std::string& email) {
 }
 
 bool AccountDesk::ChangeDisplayName(const std::string& name) {
-  if (!IsConnected()) return false;
-  if (WordFilter::Instance().IsClean(name)) return systems.AccountManagement.SendChangeDisplayNameRequest(name);
-  OnDisplayNameChanged(false, NameNotLegalKey);
-  return true;
+  return IsConnected() && systems.AccountManagement.SendChangeDisplayNameRequest(name);
 }
 
 bool AccountDesk::IsOn(AccountSwitch what) const {

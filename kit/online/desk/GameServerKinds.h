@@ -8,6 +8,7 @@ namespace game {
 /// the lists of rooms, because the layer refreshes them by itself.
 inline constexpr OnlineKind V1OnlineKind{
     .NeedsPolicyForButtons = false,
+    .SignInLeadsToMainMenu = true,
     .ServerChecksForms = true,
     .RecoveryCheck = OnlineKind::AddressCheck::Never,
     .RecoverySentKey = "LKey_RecoveryEmailSentMessageKey",
@@ -25,6 +26,7 @@ inline constexpr OnlineKind V1OnlineKind{
     .SeatPeriod = 2,
     .RoomParameterKey = "RoomId",
     .PeopleCanBeBlocked = true,
+    .DetailsStayOpen = true,
     .ServerTakesReports = false,
     .SearchesOnce = true,
     .SearchesInLowerCase = true,

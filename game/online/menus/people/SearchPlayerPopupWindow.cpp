@@ -66,7 +66,10 @@ void SearchPlayerPopupWindow::OnFindButtonClicked() {
   const auto& kind = *desk().Kind;
   const auto text =
       ChangeCase(InputField->Text(), kind.SearchesInLowerCase ? StringFormatType::Lower : StringFormatType::Regular);
-  if (text.empty()) return showWarning();
+  if (text.empty()) {
+    if (!kind.SearchesOnce) showWarning();
+    return;
+  }
   if (StringValider::IsValidEmailAdress(text)) return search({.Email = text});
   search(kind.SearchesOnce ? PersonQuery{.DisplayName = text} : PersonQuery{.Username = text});
 }
@@ -113,7 +116,6 @@ void SearchPlayerPopupWindow::setupViewAsReadyToSearch() {
 void SearchPlayerPopupWindow::showControls() {
   InputField->SetInteractable(!searched);
   FindUserButton->GetNode().SetActive(!searched);
-  CancelButton->GetNode().SetActive(!searched);
   CancelSearchButton->GetNode().SetActive(searched.has_value());
   LoadingIconImage->SetActive(searched.has_value());
   Spin(*LoadingIconImage, searched.has_value());

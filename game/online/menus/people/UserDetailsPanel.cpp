@@ -39,6 +39,7 @@ void UserDetailsPanel::OnEnabled() {
        {&people().OnFriendAdded, &people().OnFriendRemoved, &people().OnBlocked, &people().OnUnblocked}) {
     ListenWhileEnabled(*result, &UserDetailsPanel::onResultRecived);
   }
+  ListenWhileEnabled(people().OnFriendsChanged, &UserDetailsPanel::setup);
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) {
     if (action == ActionType::RightStickPressed && GetFirstActivePopupInstance() == this) Close();
   });
@@ -117,7 +118,12 @@ void UserDetailsPanel::change(bool (IPeople::*request)(const std::string& userId
 
 void UserDetailsPanel::onResultRecived(const std::string& userId, bool success, const std::string& message) {
   if (!isWaiting || userId != userInfo.Id) return;
-  Close();
+  if (GetScene().Service<OnlineDesk>().Kind->DetailsStayOpen) {
+    stopWaiting();
+    setup();
+  } else {
+    Close();
+  }
   if (!success) ShowOperationFailed(message);
 }
 
@@ -138,8 +144,12 @@ void UserDetailsPanel::OnReportButtonClicked() {
   ReportWindow_core::Instance().OpenWindow(userInfo.DisplayName, userInfo.Id);
 }
 
-void UserDetailsPanel::Close() {
+void UserDetailsPanel::stopWaiting() {
   if (std::exchange(isWaiting, false)) LoadingPopUpWindow_core::Instance().Close();
+}
+
+void UserDetailsPanel::Close() {
+  stopWaiting();
   PopUpWindow::Close();
 }
 

@@ -42,8 +42,9 @@ private:
   void setup();
   /// The position beside a row, as a part of the canvas from 0 to 1.
   glm::vec2 placeBeside(const engine::Node* row) const;
-  /// Sends a request about the user. The panel closes when the answer arrives.
+  /// Sends a request about the user. See OnlineKind::DetailsStayOpen for what follows the answer.
   void change(bool (IPeople::*request)(const std::string& userId));
+  void stopWaiting();
   void onResultRecived(const std::string& userId, bool success, const std::string& message);
   void OnBlockButtonClicked();
   void OnReportButtonClicked();

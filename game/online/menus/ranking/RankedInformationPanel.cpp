@@ -50,7 +50,7 @@ void RankedInformationPanel::select(const Tab& tab) {
 void RankedInformationPanel::refresh() {
   const auto own = desk().Ranking->OwnResult();
   SeasonNameText->SetText(desk().Ranking->SeasonName());
-  UsernameText->SetPlainText(desk().Account->Own().DisplayName);
+  UsernameText->SetPlainText(desk().Account->Own().Username);
   RankedInformationPanelHolder->SetActive(own.has_value());
   YouHaventPlayedInSeasonYetHolder->SetActive(!own);
   if (!own) return;
