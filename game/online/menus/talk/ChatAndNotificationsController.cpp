@@ -81,9 +81,8 @@ void ChatAndNotificationsController::OnEnabled() {
 void ChatAndNotificationsController::OnUpdate() {
   const bool isSilent = isServerSilent();
   if (std::exchange(isSilenceTold, isSilent) || !isSilent) return;
-  PopUpNotificationsPanel->RequestShowNotification(
-      Helper::GetPopupNotificationSetupParametersForSilentServer(*desk().Rooms),
-      engine::BoundTo(*this, [this] { return isServerSilent(); }));
+  PopUpNotificationsPanel->RequestShowNotification(Helper::GetPopupNotificationSetupParametersForSilentServer(),
+                                                   engine::BoundTo(*this, [this] { return isServerSilent(); }));
 }
 
 /// Adapts the chat to the menu's open window, and restarts this component if the user has changed the server, so that

@@ -64,17 +64,18 @@ const ChatAndNotificationsWindow::Tab& ChatAndNotificationsWindow::tabOf(State s
   return *std::ranges::find(Tabs, state, &Tab::Shows);
 }
 
-/// Puts a refused message back into the chat's draft: behind those that were refused before it, and before the text
-/// that the user has written since.
 void ChatAndNotificationsWindow::takeBack(State chat, const std::string& message) {
-  Draft& draft = drafts[chat];
-  if (currentState == chat) draft.Text = InputField->Text();
-  if (!draft.Text.starts_with(draft.Refused)) draft.Refused.clear();
-  const size_t begin = draft.Text.find_first_not_of(' ', draft.Refused.size());
-  const std::string later = begin == std::string::npos ? "" : " " + draft.Text.substr(begin);
-  draft.Refused += (draft.Refused.empty() ? "" : " ") + message;
-  draft.Text = draft.Refused + later;
-  if (currentState == chat) InputField->SetText(draft.Text);
+  drafts[chat].Refused.push_back(message);
+  showRefused();
+}
+
+/// Puts the oldest refused line of this chat back into the text field, unless the user is writing something there.
+void ChatAndNotificationsWindow::showRefused() {
+  if (!isChat(currentState) || !isOnlySpaces(InputField->Text())) return;
+  auto& refused = drafts[currentState].Refused;
+  if (refused.empty()) return;
+  InputField->SetText(refused.front());
+  refused.erase(refused.begin());
 }
 
 void ChatAndNotificationsWindow::reconsiderStatesAvailability() {
@@ -95,6 +96,7 @@ void ChatAndNotificationsWindow::SwitchToState(State state) {
   if (isChat(currentState)) drafts[currentState].Text = InputField->Text();
   if (isChat(state)) InputField->SetText(drafts[state].Text);
   currentState = state;
+  showRefused();
   if (state == State::GLOBAL_CHAT) desk().Talk->RefreshLines(Chat::Global);
   if (IsVisible()) showState();
   if (wasVisible != IsVisible()) {
@@ -172,7 +174,7 @@ void ChatAndNotificationsWindow::OnInputFieldSubmited() {
   if (isOnlySpaces(text) || !isChat(currentState)) return;
   if (!desk().Talk->Say(currentState == State::ROOM_CHAT ? Chat::Room : Chat::Global, text)) return;
   InputField->SetText("");
-  drafts.erase(currentState);
+  showRefused();
   // With a real keyboard, the user can write the next message at once.
   if (!InputField->HadScreenKeyboard()) {
     StartRoutine(engine::Later(engine::NextFrame(), [this] { InputField->BeginEdit(); }));

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
 #include "engine/interface/ElementGroup.h"
 #include "game/online/desk/OnlineDesk.h"
@@ -65,15 +66,16 @@ protected:
 
 private:
   OnlineDesk& desk() const { return GetScene().Service<OnlineDesk>(); }
-  /// A line that the user hasn't sent yet, in one of the chats.
+  /// What the user hasn't sent yet in one of the chats.
   struct Draft {
     std::string Text;
-    /// The beginning of the text: lines that the server has refused.
-    std::string Refused;
+    /// The lines that the server has refused, the oldest first. They come back into the text field one by one.
+    std::vector<std::string> Refused;
   };
 
   const Tab& tabOf(State state) const;
   void takeBack(State chat, const std::string& message);
+  void showRefused();
   void reconsiderStatesAvailability();
   void showState();
   void OnInputFieldSubmited();  // Misspelt: OnInputFieldSubmitted.

@@ -24,7 +24,7 @@ struct MultiplayerNotificationsHelperTolvarine {
                                                                                      bool isTeamPlay);
   static MessageBar GetPopupNotificationSetupParametersForPlayerLeftLiveGame(const Seat& player, bool isTeamPlay);
   static MessageBar GetPopupNotificationSetupParametersForPlayerAbandonedRoom(const Seat& player, bool isTeamPlay);
-  static MessageBar GetPopupNotificationSetupParametersForSilentServer(const IRooms& rooms);
+  static MessageBar GetPopupNotificationSetupParametersForSilentServer();
 };
 
 }  // namespace game

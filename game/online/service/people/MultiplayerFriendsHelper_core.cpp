@@ -198,8 +198,9 @@ bool MultiplayerFriendsHelper_core::Find(const PersonQuery& who) {
 bool MultiplayerFriendsHelper_core::AddFriend(const std::string& userId) {
   if (!client.IsConnectedAndReady()) return false;
   connection.Ask(online::AddFriend{{.UserId = userId}}, [this, userId](const Error& error, bool isNew) {
-    if (isNew) Refresh();
-    OnFriendAdded(userId, isNew, error ? PlayFabIntegration_core::GetErrorMessageForError(error) : "");
+    if (!error) Refresh();
+    const std::string refusal = isNew ? "" : "LKey_Online_CantBefriend";
+    OnFriendAdded(userId, isNew, error ? PlayFabIntegration_core::GetErrorMessageForError(error) : refusal);
   });
   return true;
 }

@@ -65,14 +65,18 @@ TEST_F(ChatTest, SendsWhatIsWrittenAndKeepsWhatCannotBeSent) {
 TEST_F(ChatTest, KeepsADraftForItsOwnChat) {
   server.Room = RoomEntry{.RoomName = "Ostia"};
   open(WindowToLoad::OnlineRoomWindow, State::ROOM_CHAT);
-  window.InputField->SetText("and late");
+  window.InputField->SetText("new");
   server.OnNotSaid(Chat::Room, "one");
   server.OnNotSaid(Chat::Room, "two");
-  EXPECT_EQ(window.InputField->Text(), "one two and late");
   window.SwitchToState(State::GLOBAL_CHAT);
   EXPECT_EQ(window.InputField->Text(), "");
   window.SwitchToState(State::ROOM_CHAT);
-  EXPECT_EQ(window.InputField->Text(), "one two and late");
+  for (const char* line : {"new", "one", "two"}) {
+    EXPECT_EQ(window.InputField->Text(), line) << "refused lines come back one by one";
+    window.SendButton->Clicked();
+  }
+  EXPECT_EQ(window.InputField->Text(), "");
+  window.InputField->SetText("late");
   server.LeaveRoom(false);
   wait();
   EXPECT_EQ(window.CurrentState(), State::GLOBAL_CHAT);

@@ -325,6 +325,12 @@ TEST_F(OnlineServiceTest, WhoeverIsBlockedIsHeardInNoChat) {
   anna.Service.People.Block(bruno.Service.Account.Own().Id);
   Settle();
   EXPECT_EQ(say(), 0u);
+  std::string refusal;
+  const auto adding = bruno.Service.People.OnFriendAdded.Subscribe(
+      [&refusal](const std::string&, bool, const std::string& why) { refusal = why; });
+  bruno.Service.People.AddFriend(anna.Service.Account.Own().Id);
+  Settle();
+  EXPECT_EQ(refusal, "LKey_Online_CantBefriend");
   for (const auto where : {Chat::Global, Chat::Room}) {
     EXPECT_THAT(anna.Service.Talk.Lines(where), IsEmpty());
     EXPECT_FALSE(anna.Service.Talk.HasUnreadLines(where));
