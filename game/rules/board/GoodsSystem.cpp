@@ -44,10 +44,6 @@ bool GoodsSystem::IsInPlay(GoodType goodType) const {
   return goodType != GoodType::FISH || EnumsLogic::IsAnyFishMarketEnabled(rules.ruleVariantFishMarket);
 }
 
-bool GoodsSystem::IsForSale(GoodType goodType) {
-  return std::ranges::find(MarketGoods, goodType) != std::end(MarketGoods);
-}
-
 std::vector<GoodType> GoodsSystem::GetGoodsForCityType(CityType cityType) const {
   const auto& rules = GetWorld().GetSystem<RulesSystem>();
   return GetGoodsForCityType(cityType, rules.GetMapName(),

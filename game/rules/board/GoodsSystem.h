@@ -22,8 +22,6 @@ public:
   int32_t GetValueForGood(int32_t playerId, GoodType goodType) const;
   /// Whether the good exists in this game. Salt and fish depend on rule variants.
   bool IsInPlay(GoodType goodType) const;
-  /// Whether players can buy the good for coins.
-  static bool IsForSale(GoodType goodType);
   std::vector<GoodType> GetGoodsForCityType(CityType cityType) const;
   static std::vector<GoodType> GetGoodsForCityType(CityType cityType, MapName mapName, bool saltEnabled);
 };

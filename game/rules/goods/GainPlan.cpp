@@ -90,15 +90,6 @@ GainPlan PlanGain(const ReadableGame& model, int32_t playerId, const std::vector
                   storehouses.GetGoodCount(storehouse, GoodType::FISH));
 }
 
-int32_t CountLostGoods(const GainPlan& plan) {
-  int32_t fish = 0;
-  int32_t others = 0;
-  for (const auto& [good, quantity] : plan.Rest) (good == GoodType::FISH ? fish : others) += quantity;
-  const int32_t keptFish = std::min(fish, mostIn(plan.Places, GoodType::FISH));
-  const int32_t keptOthers = std::min(others, plan.Places - placesOf({GoodType::FISH, keptFish}));
-  return fish + others - keptFish - keptOthers;
-}
-
 bool IsGainGoodsAutomatic(const ReadableGame& model, Entity expected) {
   if (!model.HasComponent<GainGoodE>(expected) || !model.HasComponent<PlayerID>(expected)) return false;
   const int32_t player = model.GetComponentData<PlayerID>(expected).Value;

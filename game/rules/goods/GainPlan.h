@@ -27,9 +27,6 @@ struct GainPlan {
 GainPlan PlanGain(const std::vector<GoodTypeWithQuantity>& goods, int32_t space, int32_t heldFish);
 GainPlan PlanGain(const ReadableGame& model, int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods);
 
-/// The number of goods that are lost, whatever the player chooses.
-int32_t CountLostGoods(const GainPlan& plan);
-
 /// Whether the action gives the player goods without any choice. False if the action isn't a gain of goods.
 bool IsGainGoodsAutomatic(const ReadableGame& model, Entity expected);
 

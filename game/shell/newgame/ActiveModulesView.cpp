@@ -46,11 +46,6 @@ std::string ActiveModulesView::IconsOf(const RulesDataContainer& rules) {
   return icons;
 }
 
-bool ActiveModulesView::HasAny(const RulesDataContainer& rules) {
-  return std::ranges::any_of(RulesModulesDataHelper::GetAllModules(),
-                             [&](Modules module) { return RulesModulesDataHelper::IsEnabled(rules, module); });
-}
-
 std::string ActiveModulesView::Name(const RulesDataContainer& rules) {
   return Enumerate(NamesOf(rules));
 }

@@ -13,7 +13,6 @@ public:
   engine::Ref<TextWithIcon_Core> Text;
 
   void Setup(const RulesDataContainer& rulesDataContainer);
-  static bool HasAny(const RulesDataContainer& rules);
   static std::string Name(const RulesDataContainer& rules);
   /// The names of the active modules. If there are none, the only entry is a text that says so.
   static std::vector<std::string> NamesOf(const RulesDataContainer& rules);
