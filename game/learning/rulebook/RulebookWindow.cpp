@@ -39,8 +39,7 @@ void RulebookWindow::OnEnabled() {
     const auto size = canvas->CurrentScreenSizeType();
     if (size != ScreenSizeType::Unknown) screen = size;
   }
-  const auto key = showParameters().find(RuleLocalizationKeyParamKey);
-  const auto* title = key == showParameters().end() ? nullptr : std::get_if<std::string>(&key->second);
+  const auto* title = TryGetValue<std::string>(showParameters(), RuleLocalizationKeyParamKey);
   const bool comesFromCards = std::exchange(isCardButtonClicked, false);
   showIndex();
   if (!title || title->empty() || !Open(*title)) {

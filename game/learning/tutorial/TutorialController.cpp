@@ -72,12 +72,15 @@ int32_t TutorialController::doneCount() const {
 void TutorialController::enterState(int index, int32_t actionsBefore) {
   actualStateIndex = index;
   doneBefore[static_cast<size_t>(index)] = actionsBefore;
+  const bool isComplete = step().Page == EndPage;
   // Error reports contain the step.
-  AnalyticsHelper_core::Instance().SetCrashlyticsKeys(
-      {{"Tutorial Data", fmt::format("Step: {} Page: {}", index, step().Page)}});
+  auto& analytics = AnalyticsHelper_core::Instance();
+  analytics.SetCrashlyticsKeys(
+      {{"Tutorial Data", isComplete ? "Complete" : fmt::format("Step: {} Page: {}", index, step().Page)}});
+  if (isComplete) analytics.LogTutorialComplete();
   showText();
   TutorialPanel->MoveWindow(step().Position);
-  EndWindow->GetNode().SetActive(step().Page == EndPage);
+  EndWindow->GetNode().SetActive(isComplete);
   if (step().Begin) step().Begin(*screen, *gameplay->gameModel());
   // The input state has to apply what the new step allows.
   gameplay->RefreshCurrentState();
@@ -96,6 +99,7 @@ void TutorialController::showText() {
 
 void TutorialController::proceedNextState() {
   if (actualStateIndex + 1 == static_cast<int>(TutorialSteps().size())) return;
+  AnalyticsHelper_core::Instance().LogTutorialStep(actualStateIndex);
   exitState();
   // Colonists that the player moved while he was still reading belong to the next step.
   const bool wasReading = IsNextButtonAvailable();

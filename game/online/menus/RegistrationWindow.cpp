@@ -29,9 +29,8 @@ void RegistrationWindow::OnCreated() {
 
 void RegistrationWindow::OnEnabled() {
   clearFields();
-  const auto type = showParameters().find(RegisterTypeParamKey);
-  const auto* number = type == showParameters().end() ? nullptr : std::get_if<int32_t>(&type->second);
-  currentRegisterType = number ? static_cast<RegisterType>(*number) : RegisterType::FullRegister;
+  const auto* type = TryGetValue<int32_t>(showParameters(), RegisterTypeParamKey);
+  currentRegisterType = type ? static_cast<RegisterType>(*type) : RegisterType::FullRegister;
   const bool isNew = currentRegisterType == RegisterType::FullRegister;
   for (const auto& node : ForNewAccounts) node->SetActive(isNew);
   RegisterOrSetupButtonText->SetText(LanguageManager::GetLocalized(isNew ? "LKey_Register" : "LKey_Confirm"));

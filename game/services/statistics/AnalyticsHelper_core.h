@@ -51,7 +51,6 @@ public:
   void LogTutorialComplete() { LogEvent("EventTutorialComplete"); }
   void LogStartGame(const NewGameData_core& gameData, const AnalyticsParameters& additionalData = {});
   void LogLoadGame(const GameModelBase_core& gameModel);
-  void LogRestartGame() { LogEvent("Restart_Game"); }
   void LogMainMenuWindowEnter(std::string_view windowName, const AnalyticsParameters& showParameters = {});
   void LogOpenCrosspromotionLink(std::string_view gameName);
   void LogUnlockAchievement(std::string_view achievementId);

@@ -40,6 +40,13 @@ enum class WindowToLoad : int32_t {
 /// Named values that a window is opened with.
 using WindowParameters = std::map<std::string, std::variant<int32_t, std::string>, std::less<>>;
 
+/// The value with this name. Null if it is missing or has another type.
+template <typename T>
+const T* TryGetValue(const WindowParameters& parameters, std::string_view name) {
+  const auto found = parameters.find(name);
+  return found == parameters.end() ? nullptr : std::get_if<T>(&found->second);
+}
+
 /// Shows the windows of a menu one at a time, and leads back from one to the other. Behind all windows but the main
 /// menu, the scene is dimmed. If another window is requested while one change of windows is running, the next change
 /// begins afterwards.

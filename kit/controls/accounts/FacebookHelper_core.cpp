@@ -26,6 +26,13 @@ void FacebookHelper_core::LogOut() {
   if (IsLoggedIn()) network->LogOut();
 }
 
+void FacebookHelper_core::Share(const SocialNetwork::Post& post) {
+  if (!network) return;
+  network->Share(post, [](const std::string& error) {
+    DebugLogger_core::Log(error.empty() ? "Share success." : "Error during shareing content to facebook: " + error);
+  });
+}
+
 void FacebookHelper_core::finishLogIn(const std::string& error) {
   std::string message = error;
   if (message.empty() && !IsLoggedIn()) message = "Operation failure: User has canceled log-in request.";

@@ -12,6 +12,14 @@ namespace game {
 /// a success.
 class SocialNetwork {
 public:
+  struct Post {
+    std::string LinkName = {};
+    std::string LinkCaption = {};
+    std::string LinkDescription = {};
+    std::string LinkURL = {};
+    std::string PictureURL = {};
+  };
+
   virtual ~SocialNetwork() = default;
   virtual bool IsLoggedIn() = 0;
   virtual std::string AccessToken() = 0;
@@ -20,6 +28,7 @@ public:
   /// Asks for a field of the user's profile, such as "email". The value is empty if he doesn't share it.
   virtual void AskFor(std::string_view field,
                       std::function<void(const std::string& value, const std::string& error)> onResult) = 0;
+  virtual void Share(const Post& post, std::function<void(const std::string& error)> onResult) = 0;
 };
 
 /// Signs in with the account of a social network. Only available after SetNetwork.
@@ -40,6 +49,8 @@ public:
   /// signed in.
   bool LogIn();
   void LogOut();
+  /// Asks the user to publish a link. The result is only logged.
+  void Share(const SocialNetwork::Post& post);
 
   engine::Event<void(bool success, const std::string& accesToken, const std::string& errorMessage)>
       OnUserLoggedToFacebook;

@@ -27,6 +27,9 @@ public:
   void AskFor(std::string_view field, std::function<void(const std::string&, const std::string&)> onResult) override {
     onResult(field == "first_name" ? "Livia" : "", "");
   }
+  void Share(const Post&, std::function<void(const std::string&)> onResult) override {
+    onResult("no more posts today");
+  }
 };
 
 }  // namespace
@@ -53,6 +56,8 @@ TEST(SocialSignIn, SaysHowItWentAndLogsNothingPersonal) {
   EXPECT_EQ(helper.FirstName(), "Livia");
   EXPECT_EQ(helper.Email(), "");
   for (const auto& line : log.Lines()) EXPECT_THAT(line.Text, testing::Not(testing::HasSubstr("Livia")));
+  helper.Share({.LinkURL = "https://example.org"});
+  EXPECT_THAT(log.Lines().back().Text, testing::HasSubstr("no more posts today"));
 }
 
 TEST(SocialSignIn, APlatformThatFailsWithoutAWordHasAnUnknownError) {

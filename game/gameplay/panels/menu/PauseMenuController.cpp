@@ -8,7 +8,6 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
-#include "game/services/statistics/AnalyticsHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/loading/SceneLoader_core.h"
@@ -61,7 +60,6 @@ void PauseMenuController::askToStartAgain() {
 }
 
 void StartGameAgain(const ReadableGame& model) {
-  AnalyticsHelper_core::Instance().LogRestartGame();
   NewGameData data;
   auto players = model.GetPlayersData();
   std::ranges::sort(players, {}, &PlayerData::PlayerId);

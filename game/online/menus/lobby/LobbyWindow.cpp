@@ -279,8 +279,7 @@ void LobbyWindow::rejectInvitation(const RoomEntry& room) {
 }
 
 void LobbyWindow::tellOfJoinError() {
-  const auto error = showParameters().find(JoinErrorParamKey);
-  const auto* message = error == showParameters().end() ? nullptr : std::get_if<std::string>(&error->second);
+  const auto* message = TryGetValue<std::string>(showParameters(), JoinErrorParamKey);
   if (message) ShowOperationFailedPopUpWithServerErrorMessage(*message);
 }
 

@@ -48,8 +48,7 @@ bool GameplayToOnlineRoomTransitionController::isInLists(const std::string& room
 }
 
 void GameplayToOnlineRoomTransitionController::ProceedJoinToRoom(const WindowParameters& parameters) {
-  const auto parameter = parameters.find(GetScene().Service<OnlineDesk>().Kind->RoomParameterKey);
-  const auto* room = parameter == parameters.end() ? nullptr : std::get_if<std::string>(&parameter->second);
+  const auto* room = TryGetValue<std::string>(parameters, GetScene().Service<OnlineDesk>().Kind->RoomParameterKey);
   if (room) roomToJoinID = *room;
   if (roomToJoinID.empty() || !isInLists(roomToJoinID)) return emergencyExit();
   const auto current = rooms().CurrentRoom();
