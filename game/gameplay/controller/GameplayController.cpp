@@ -22,6 +22,7 @@
 #include "game/gameplay/controller/board/IColonistsController.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPauseMenuController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
@@ -113,7 +114,11 @@ void GameplayController::listenToViews() {
   Listen(windows->PauseMenuController().RequestExit, &GameplayController::ExitToMenu);
   Listen(GetScene().Service<ProgramWindow>().OnCloseRequested, &GameplayController::askBeforeClosing);
 
-  Listen(windows->ForumPanelViewController().RequestRefreshMainButtons, &GameplayController::RefreshMainButtons);
+  Listen(windows->ForumPanelViewController().RequestRefreshMainButtons, [this] {
+    // A warning that the previous tile can't be played now says nothing about this one.
+    windows->HintController().HideWarning();
+    RefreshMainButtons();
+  });
   auto& cards = windows->Get<ICardBankController>();
   Listen(cards.OnRevealCardsClicked, [this, &cards] {
     // In the tutorial, the player can undo actions even after he has revealed cards.

@@ -6,6 +6,7 @@
 #include "game/gameplay/controller/board/IColonistsController.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -61,6 +62,8 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
         IsOneOf<ConfirmEndTurnE, TriggerGainCoinsFromProvincesE>(model->GetCurrentExpectedComponentType(-1)));
   }
   windows->CurrentPlayerPanelController().SetBackButtonInteractable(back == Answer::TRUE);
+  // The hint bar may still say why there was nothing to undo.
+  if (back == Answer::TRUE) windows->HintController().EndExplanation();
   // While the tutorial shows a text, Confirm does nothing, so it looks disabled.
   if (doesTutorialOwnButtons()) confirm = Answer::FALSE;
   windows->CurrentPlayerPanelController().SetConfirmButtonInteractable(confirm == Answer::TRUE);

@@ -158,8 +158,7 @@ void GameplayController::explainWhyNothingIsUndone() {
   } else if (model->Expects<SelectCardFromHandE>(model->GetCurrentPlayerId())) {
     message = "LKey_StartTurnCantUndo";
   }
-  windows->HintController().Setup(LanguageManager::GetLocalized(message), help);
-  windows->HintController().ShowOrPulse();
+  windows->HintController().Explain(LanguageManager::GetLocalized(message), help);
 }
 
 /// Handles the Back button of a gamepad. Moves the selection out of the current part of the screen if that is possible,

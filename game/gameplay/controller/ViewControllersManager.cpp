@@ -154,7 +154,8 @@ void ViewControllersManager::onViewControllerStartedOpening(ViewController& view
   ViewControllersManager_core::onViewControllerStartedOpening(viewController);
   PlayersCardsPanel().ReturnSelectedCardCardIfNeeded();
   PlayersCardsPanel().HidePanel();
-  ForumPanelViewController().ResetSelectedTile();
+  // The strip of tiles would cover an edge of the window.
+  ForumPanelViewController().HideForumTilesPanel();
 }
 
 MapViewType ViewControllersManager::MapViewType() {

@@ -334,7 +334,7 @@ void PlayersCardsPanel::showSelected(int step) {
   // Close the windows before the details are shown, because closing a window shows the hand again.
   if (auto* windows = GetNode().FindAbove<ViewControllersManager>()) {
     windows->CloseAllWindows();
-    windows->ForumPanelViewController().ResetSelectedTile();
+    windows->ForumPanelViewController().HideForumTilesPanel();
   }
   lower();
   if (const auto* stack = stackOf(selected)) Details->Show(stack->FirstCardView().Shown(), step);

@@ -12,7 +12,8 @@ public:
   struct StandIn;
   virtual ~IHintController() = default;
 
-  /// Sets the text. `helpKey` is the text key of the title of a rulebook page that explains more; empty for none.
+  /// Sets the text, and hides a warning about the previous one. `helpKey` is the text key of the title of a rulebook
+  /// page that explains more; empty for none.
   virtual void Setup(const std::string& message, const std::string& helpKey) = 0;
   virtual std::string GetHintText() const = 0;
   virtual void Show() = 0;
@@ -20,6 +21,11 @@ public:
   virtual void ShowDelayed(std::optional<double> delay = {}) = 0;
   virtual void ShowOrPulse() = 0;
   virtual void ShowWarning(const std::string& message) = 0;
+  virtual void HideWarning() = 0;
+  /// Shows why a button does nothing, in the place of the hint, until EndExplanation or Setup is called.
+  virtual void Explain(const std::string& message, const std::string& helpKey) = 0;
+  /// Brings the hint back that an explanation has replaced.
+  virtual void EndExplanation() = 0;
   /// Hides the bar and keeps its text.
   virtual void Hide() = 0;
   /// Hides the bar and clears its text.
@@ -33,6 +39,9 @@ struct IHintController::StandIn : IHintController {
   void ShowDelayed(std::optional<double>) override {}
   void ShowOrPulse() override {}
   void ShowWarning(const std::string&) override {}
+  void HideWarning() override {}
+  void Explain(const std::string&, const std::string&) override {}
+  void EndExplanation() override {}
   void Hide() override {}
   void Close() override {}
 };

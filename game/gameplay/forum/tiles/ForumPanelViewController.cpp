@@ -39,6 +39,8 @@ void ForumPanelViewController::Refresh() {
   if (!tiles) return;
 
   const int32_t player = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
+  // On a shared device, the next player opens his own tiles.
+  if (std::exchange(shownPlayer, player) != player) HideForumTilesPanel();
   const auto owned = tiles->GetPlayerForumTiles(player);
   std::vector<Entity> playable, patricians, citizens;
   for (const auto kind : {ForumTilePlayability::Citizen, ForumTilePlayability::Patrician}) {
@@ -111,8 +113,8 @@ void ForumPanelViewController::SelectTile(Entity tile) {
   RequestRefreshMainButtons();
 }
 
-/// Shows the details of the selected tile, and closes everything else. Closing windows also ends the selection, so it
-/// is set again.
+/// Shows the details of the selected tile, and closes everything else. This can bring back a window, which closes the
+/// tiles, so they are opened again.
 void ForumPanelViewController::showDetails() {
   const Entity tile = selected;
   if (auto* windows = GetNode().FindAbove<ViewControllersManager>(); windows && !Details->IsVisible()) {
@@ -121,6 +123,7 @@ void ForumPanelViewController::showDetails() {
       windows->PlayersCardsPanel().ReturnSelectedCardCardIfNeeded();
     }
   }
+  if (!isVisible) SwitchTilesView(true);
   selected = tile;
   Details->Setup(GameOf(*this).GetComponentData<ForumTile>(tile));
   Details->Show();

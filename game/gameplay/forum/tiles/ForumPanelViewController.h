@@ -45,6 +45,8 @@ private:
   engine::Routine fly(std::vector<Entity> tiles, bool isGain, engine::Ticket end);
 
   Entity selected;
+  /// The player whose tiles are shown. -1 before the first refresh.
+  int32_t shownPlayer = -1;
   bool isVisible = false;
 };
 

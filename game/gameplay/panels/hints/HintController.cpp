@@ -44,6 +44,8 @@ void HintController::Setup(const std::string& message, const std::string& helpKe
   // The tutorial has its own panel for instructions.
   isTutorial = model.GameModeType() == GameModeType::Tutorial;
   if (isTutorial) return Bar->GetNode().SetActive(false);
+  replaced.reset();
+  Animations->HideWarning();
   HintText->ResetAllColors();
   HintText->SetText(message);
   ruleKey = helpKey;
@@ -89,6 +91,20 @@ void HintController::ShowWarning(const std::string& message) {
   if (!isTutorial && state == HintState::Visible && !message.empty()) Animations->AnimateWarning(message);
 }
 
+void HintController::Explain(const std::string& message, const std::string& helpKey) {
+  const Hint hint = replaced.value_or(Hint{GetHintText(), ruleKey});
+  Setup(message, helpKey);
+  replaced = hint;
+  ShowOrPulse();
+}
+
+void HintController::EndExplanation() {
+  if (!replaced) return;
+  const Hint hint = *replaced;
+  if (hint.Text.empty()) return Close();
+  Setup(hint.Text, hint.RuleKey);
+}
+
 void HintController::Hide() {
   if (isTutorial) return;
   state = HintState::Hidden;
@@ -97,6 +113,7 @@ void HintController::Hide() {
 
 void HintController::Close() {
   if (isTutorial) return;
+  replaced.reset();
   HintText->SetText("");
   delayed.Stop();
   state = HintState::None;

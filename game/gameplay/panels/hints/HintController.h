@@ -25,6 +25,9 @@ public:
   void ShowDelayed(std::optional<double> delay) override;
   void ShowOrPulse() override;
   void ShowWarning(const std::string& message) override;
+  void HideWarning() override { Animations->HideWarning(); }
+  void Explain(const std::string& message, const std::string& helpKey) override;
+  void EndExplanation() override;
   void Hide() override;
   void Close() override;
   void OnPointerClick(engine::Pointer&) override { Hide(); }
@@ -37,6 +40,9 @@ protected:
 
 private:
   enum class HintState { None, Visible, Hidden, Delayed };
+  struct Hint {
+    std::string Text, RuleKey;
+  };
 
   engine::Routine openDelayed(double delay);
   void fade(bool visible);
@@ -46,6 +52,8 @@ private:
   void openRuleByGamepad();
 
   std::string ruleKey = "LKey_Personality Cards Category";
+  /// The hint that an explanation has replaced.
+  std::optional<Hint> replaced;
   HintState state = HintState::None;
   engine::RoutineHandle delayed;
   bool isTutorial = false;

@@ -187,6 +187,10 @@ bool CurrentPlayerPanelController::waitsForTap() const {
 }
 
 void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*controllerId*/) {
+  if (action == ActionType::Next) {
+    isPressed = true;
+    pressedFor = {};
+  }
   if (isCovered()) return;
   if (action == ActionType::RightStickPressed && CanMaximize()) ConfirmAction();
   if (action != ActionType::Next) return;
@@ -196,8 +200,11 @@ void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*control
 }
 
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {
+  if (isCovered() || action != ActionType::Next) return;
+  // The first press after the mouse was used isn't reported. But the player sees that he has to hold the button.
+  if (!std::exchange(isPressed, true)) pressedFor = GameOf(*this).GetExpected(playerId);
   // A press that has confirmed the previous decision doesn't skip the next one.
-  if (isCovered() || action != ActionType::Next || pressedFor != GameOf(*this).GetExpected(playerId)) return;
+  if (pressedFor != GameOf(*this).GetExpected(playerId)) return;
   if (waitsForHold()) {
     hold(ConfirmHold, OnConfirmTurnClicked);
   } else if (ActionButton->IsSkipShowing()) {
@@ -206,7 +213,9 @@ void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*control
 }
 
 void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controllerId*/) {
-  if (action != ActionType::Next || isCovered()) return;
+  if (action != ActionType::Next) return;
+  isPressed = false;
+  if (isCovered()) return;
   const bool isTap = GetScene().GetClock().Time() <= pressTime + LongestTap;
   if (isTap && waitsForTap() && pressedFor == GameOf(*this).GetExpected(playerId)) ConfirmAction();
   resetHold();

@@ -94,7 +94,9 @@ private:
   /// Seconds for which the gamepad's button has been held, and the number of the last frame in which it was held.
   double heldFor = 0;
   int heldFrame = 0;
-  /// The decision for which the gamepad's button was pressed, and the time of the press in seconds.
+  /// Whether the gamepad's button is down.
+  bool isPressed = false;
+  /// The decision for which it was pressed, and the time of the press in seconds.
   Entity pressedFor;
   double pressTime = 0;
 };

@@ -36,14 +36,14 @@ bool EndTurnState::RefreshState() {
 }
 
 void EndTurnState::OnConfirmButtonClicked() {
-  const bool isTileSelected(viewControllersManager().ForumPanelViewController().SelectedTile());
-  if (isExpected<ConfirmEndTurnE>() && !isTileSelected) EndTurn(parent());
+  if (isExpected<ConfirmEndTurnE>()) EndTurn(parent());
   decideNextState();
 }
 
 void EndTurnState::EndTurn(GameplayController& controller) {
   const auto& model = GameOf(controller);
   auto& windows = *controller.GetNode().FindAbove<ViewControllersManager>();
+  if (windows.ForumPanelViewController().SelectedTile()) return;
   AchievementRules::CheckEndOfTurn(model, HelperOf(controller).GetLocalPlayerId());
   controller.CloseAllWindows();
   if (controller.MakeMove(ConfirmEndTurnA(), model.GetCurrentPlayerId()) != ActionStatus::OK) return;

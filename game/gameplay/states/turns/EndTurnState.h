@@ -8,7 +8,7 @@ namespace game {
 class EndTurnState : public GameplayControllerState {
 public:
   /// Ends the current player's turn. A banner will tell him when his next turn begins, even if he is the only player at
-  /// this device.
+  /// this device. Does nothing while a forum tile is selected, because the player wanted to play the tile.
   static void EndTurn(GameplayController& controller);
 
   bool RefreshState() override;

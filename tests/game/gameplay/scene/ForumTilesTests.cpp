@@ -140,8 +140,11 @@ TEST_F(ForumTilesTest, TwoPeopleAtOneDeviceChooseOneAfterTheOther) {
   data.PlayersData[1].PlayerType = PlayerType::Human;
   open(data);
   auto& window = find<SelectStartingForumTilesController>();
+  auto& ownTiles = find<ForumPanelViewController>();
   for (const int32_t player : {0, 1}) {
     confirmUntil([&] { return window.State() == ViewState::OPENED; });
+    EXPECT_FALSE(ownTiles.IsVisible()) << "it would cover the window";
+    ownTiles.SwitchTilesView(true);
     EXPECT_EQ(HelperOf(window).GetLastLocalAndHuman(), player) << "the panels would show the other one's things";
     const Entity tile = window.Slots.front()->ForumEntity();
     submit(*window.Slots.front());

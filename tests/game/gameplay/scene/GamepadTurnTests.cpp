@@ -68,6 +68,20 @@ struct GamepadTurn : GameSceneTest {
     scene.Service<engine::Input>().Play(engine::GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_LEFTX, way.x});
     play(engine::GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_LEFTY, way.y});
   }
+  /// Moves the map by the right stick. The camera may have followed a move of the opponent to another part of the
+  /// board.
+  void bringToScreen(const std::function<glm::vec2()>& position) {
+    const glm::vec2 screen = scene.Service<engine::Screen>().Size();
+    const auto isThere = [&] { return glm::clamp(position(), glm::vec2(50), screen - 50.f) == position(); };
+    if (isThere()) return;
+    const auto push = [&](const glm::vec2& way) {
+      scene.Service<engine::Input>().Play(engine::GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_RIGHTX, way.x});
+      play(engine::GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_RIGHTY, way.y});
+    };
+    for (int frame = 0; frame < 200 && !isThere(); ++frame) push(glm::normalize(position() - screen * 0.5f));
+    push({0, 0});
+    wait(0.5);
+  }
   void step(const glm::vec2& way) {
     pushStick(way);
     pushStick({0, 0});
@@ -96,9 +110,9 @@ struct GamepadTurn : GameSceneTest {
     const auto& board = *node.FindAbove<engine::Canvas>();
     const auto& cursor = *scene.Find<GamepadMapCursorController>();
     // The camera may move, so the way is measured anew in each frame.
-    const auto way = [&] {
-      return board.ToScreen(place.PointToWorld({place.LocalRect().Center(), 0})) - cursor.GetCursorScreenPosition();
-    };
+    const auto position = [&] { return board.ToScreen(place.PointToWorld({place.LocalRect().Center(), 0})); };
+    const auto way = [&] { return position() - cursor.GetCursorScreenPosition(); };
+    bringToScreen(position);
     for (int frame = 0; frame < 500 && glm::length(way()) > 3; ++frame) {
       pushStick(glm::normalize(way()) * glm::clamp(glm::length(way()) / 60, 0.5f, 1.f));
     }
@@ -145,9 +159,11 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   EXPECT_FALSE(PadlinkDozezInputManager::Instance().ShouldShowSelection()) << "no card can be played now";
   tap(SDL_CONTROLLER_BUTTON_X);
   EXPECT_TRUE(isExpected<ConfirmEndTurnE>()) << "a turn is not ended by an accidental press";
+  play(engine::PointerEvent{.Position = {300, 300}});
+  ASSERT_EQ(PadlinkDozezInputManager::Instance().CurrentControllType(), ControllType::MOUSE_OR_TOUCH);
   play(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_X});
   for (int frame = 0; frame < 7; ++frame) scene.RunFrame(0.1);
-  EXPECT_FALSE(isExpected<ConfirmEndTurnE>()) << "a hold counts however slow the frames are";
+  EXPECT_FALSE(isExpected<ConfirmEndTurnE>()) << "a hold counts however slow the frames are, and after the mouse, too";
 }
 
 TEST_F(GamepadTurn, MovesACursorFreelyOverAMapThatStays) {

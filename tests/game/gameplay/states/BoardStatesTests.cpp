@@ -202,12 +202,18 @@ TEST_F(BoardStatesTest, WhoeverDeclinesPubliusKeepsTheColonistThatHeHasBought) {
 }
 
 TEST_F(BoardStatesTest, ATribuneWithoutTheMeansForAColonistEndsTheTurn) {
+  model = gameWithForumTiles();
+  const Entity julius = own(ForumTileType::Julius, player);
   Stock(*model, player, {});
   const Entity end = model->GetSystem<ConfirmEndTurnSystem>().CreateNewConfirmEndTurnExpected(player);
   open(model->GetSystem<BuyColonistSystem>().CreateBuyColonistExpected(
       player, {model->GetSystem<CitiesSystem>().GetCapital()}, PersonalityType::Tribune, true));
   follow(end);
   EXPECT_FALSE(board->IsShaded) << "there is no city to choose";
+  tile->Tile = julius;
+  game.panel->OnConfirmTurnClicked();
+  EXPECT_TRUE(isExpected<ConfirmEndTurnE>()) << "now he can play the tile";
+  tile->Tile = {};
   game.panel->OnConfirmTurnClicked();
   EXPECT_FALSE((game.model->Expects<BuyColonistE, ConfirmEndTurnE>(player)));
   EXPECT_TRUE(banner->ShowsSamePlayerAgain) << "his next turn is announced, too";
