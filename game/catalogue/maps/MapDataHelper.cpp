@@ -17,7 +17,7 @@ const std::vector<MapData>& MapDataHelper::GetMapList() {
       {MapName::Hispania, Brindel, No, 23, 9, 2, 4},
       {MapName::Balearica, FishMarket, Yes, 22, 9, 2, 3},
       {MapName::Cyprvs, FishMarket, No, 30, 12, 3, 6},
-      {MapName::Aegyptus, AegyptusCreta, Yes, 22, 10, 2, 4},
+      {MapName::Aegyptus, AegyptusCreta, No, 22, 10, 2, 4},
       {MapName::Creta, AegyptusCreta, Yes, 20, 9, 2, 3},
       {MapName::Britannia, BritanniaGermania, Yes, 23, 10, 2, 4},
       {MapName::Germania, BritanniaGermania, Yes, 30, 12, 3, 6},

@@ -15,7 +15,7 @@ public:
   virtual ForumTileType GetForumTileTypeThatReactsWith() const = 0;
   /// Whether the owner can play the tile while `currentExpected` is his current action.
   virtual bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) = 0;
-  /// Whether the tile would bring its owner anything now. If not, it isn't offered to him.
+  /// Whether the tile would bring its owner anything now. If not, AI players keep it.
   virtual bool BringsAnything(int32_t playerId) const = 0;
   /// Carries out the effect of the tile. `requester` is the action that plays it.
   virtual void PlayForumTile(Entity requester, int32_t playerId) = 0;

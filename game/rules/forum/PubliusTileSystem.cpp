@@ -12,20 +12,18 @@
 
 namespace game {
 
+/// The tile has to wait while the player still has to place a colonist of the fish market, because it could take the
+/// last colonist from his storehouse.
 bool PubliusTileSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
+  const auto recruits = GetWorld().GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<BuyColonistE>(playerId);
+  const bool mustRecruit =
+      std::ranges::any_of(recruits, [&](Entity recruit) { return GetWorld().Has<FishMarketSourceTag>(recruit); });
   const auto& recruiting = GetWorld().GetSystem<BuyColonistSystem>();
   const auto& payments = GetWorld().GetSystem<PayCoinsSystem>();
-  return payments.PlayerHaveEnoughCoins(playerId, payments.GetOwedCoins(playerId) + AlternativeCosts) &&
+  return !mustRecruit && payments.PlayerHaveEnoughCoins(playerId, payments.GetOwedCoins(playerId) + AlternativeCosts) &&
          std::ranges::any_of(placesFor(playerId), [&](Entity place) {
            return recruiting.GetColonistsFor(playerId, place) != ColonistType::NoType;
          });
-}
-
-/// Whether the tile is offered. This isn't the case while the player still has to place a colonist of the fish market,
-/// because the tile could take the last colonist from his storehouse.
-bool PubliusTileSystem::BringsAnything(int32_t playerId) const {
-  const auto recruits = GetWorld().GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<BuyColonistE>(playerId);
-  return std::ranges::none_of(recruits, [&](Entity recruit) { return GetWorld().Has<FishMarketSourceTag>(recruit); });
 }
 
 std::vector<Entity> PubliusTileSystem::placesFor(int32_t playerId) const {

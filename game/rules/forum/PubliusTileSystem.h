@@ -12,7 +12,6 @@ public:
   /// Whether this action is the purchase of the tile's colonist.
   bool IsExceptedPublius(Entity entityExcepted) const;
   bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
-  bool BringsAnything(int32_t playerId) const override;
 
 protected:
   std::vector<Entity> createActions(int32_t playerId) override;

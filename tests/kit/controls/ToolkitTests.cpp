@@ -211,6 +211,11 @@ TEST_F(ToolkitTest, AFollowerKeepsToItsTargetAndAnAspectToItsWidth) {
   EXPECT_EQ(follower.GetRectangle().Size(), glm::vec2(220, 50));
   EXPECT_EQ(follower.GetTransform().Position(), target.GetTransform().Position());
   EXPECT_EQ(aspect.GetRectangle().Size(), glm::vec2(80, 40));
+
+  follower.Mode = RectTransformFollower::FollowMode::WIDTH_ONLY;
+  follower.SecondTarget = aspect.GetNode();
+  wait(0.1);
+  EXPECT_EQ(follower.GetRectangle().Size(), glm::vec2(300, 50)) << "both targets and the padding";
 }
 
 TEST_F(ToolkitTest, TheViewForSmallScreensTakesOverAsTheOtherOneStands) {

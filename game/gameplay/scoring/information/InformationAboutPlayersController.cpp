@@ -1,5 +1,7 @@
 #include "game/gameplay/scoring/information/InformationAboutPlayersController.h"
 
+#include <algorithm>
+
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "game/gameplay/controller/GameOfScene.h"
@@ -8,6 +10,7 @@
 #include "game/gameplay/scoring/information/ForumInformationController.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/look/Tabs.h"
 #include "game/windows/popups/PopUpWindow.h"
@@ -100,6 +103,7 @@ void InformationAboutPlayersController::showTabs(const ReadableGame& model) {
     at(view).Button->GetNode().SetActive(isShown);
     if (isShown && !isAllowed(model, Views::Scoring)) first = view;
   }
+  for (const auto& icon : TabGamepadIcons) icon->SetActive(hasSeveralTabs());
   at(first).Button->SetOnQuietly(true);
   open(first);
 }
@@ -112,15 +116,21 @@ void InformationAboutPlayersController::open(Views view) {
   Refresh();
 }
 
+bool InformationAboutPlayersController::hasSeveralTabs() const {
+  return std::ranges::count_if(Tabs, [](const Tab& tab) { return tab.Button->GetNode().IsSwitchedOn(); }) > 1;
+}
+
+/// Turns to the next or the previous tab. The row of tabs ends at the tab with the points, even while it is hidden.
 void InformationAboutPlayersController::turn(int step) {
-  const int count = static_cast<int>(Tabs.size());
+  if (!hasSeveralTabs()) return;
+  FxSingleton_core::Instance().PlayFx("SOUND_CLICK");
+  constexpr int Count = 3;
+  const auto isShown = [this](int view) { return Tabs[static_cast<size_t>(view)].Button->GetNode().IsSwitchedOn(); };
   int next = static_cast<int>(*activeView);
   do {
-    next = (next + step + count) % count;
-  } while (!Tabs[static_cast<size_t>(next)].Button->GetNode().IsActive() && next != static_cast<int>(*activeView));
-  if (next == static_cast<int>(*activeView)) return;
-  FxSingleton_core::Instance().PlayFx("SOUND_CLICK");
-  Tabs[static_cast<size_t>(next)].Button->SetOn(true);
+    next = (next + step + Count) % Count;
+  } while (!isShown(next) && next != static_cast<int>(Views::Scoring));
+  if (isShown(next)) Tabs[static_cast<size_t>(next)].Button->SetOn(true);
 }
 
 void InformationAboutPlayersController::onControllerButtonDown(ActionType buttonType, int controllerId) {
@@ -140,6 +150,13 @@ void AddInformationAboutPlayers(engine::Node& screen) {
   tabs.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
   putIntoHeadWhenSmall(tabs, frame.Title->GetNode());
   auto& group = tabs.Add<engine::ToggleGroup>();
+  const auto addGamepadIcon = [&](std::string_view button) -> engine::Node& {
+    engine::Node& place = look::AddBox(tabs, std::string(button), glm::vec2(TabsHeight)).GetNode();
+    look::SetSize(place, TabsHeight, TabsHeight);
+    AddGamepadSign(place, button, {0.5f, 0.5f});
+    return place;
+  };
+  window.TabGamepadIcons[0] = addGamepadIcon("XboxOne_LB");
   const auto addTab = [&](Views view) -> engine::Node& {
     auto& tab = window.Tabs[static_cast<size_t>(view)];
     tab.Button = look::AddTab(tabs, Texts[static_cast<size_t>(view)].Caption, group);
@@ -152,6 +169,7 @@ void AddInformationAboutPlayers(engine::Node& screen) {
   FurnishPlayersInformation(addTab(Views::Cards).Add<CardsInformationController>());
   FurnishPlayersInformation(addTab(Views::ForumTiles).Add<ForumInformationController>());
   AddScoringInformation(addTab(Views::Scoring));
+  window.TabGamepadIcons[1] = addGamepadIcon("XboxOne_RB");
   window.DefaultSelectable = *window.Tabs.back().Button->GetNode().Find<SelectableComponent>();
 }
 

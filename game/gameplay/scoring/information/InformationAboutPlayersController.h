@@ -19,6 +19,8 @@ public:
   };
   /// One tab for each member of Views, in the same order.
   std::array<Tab, 3> Tabs;
+  /// The signs at both ends of the tabs for the gamepad buttons that turn to the previous and to the next tab.
+  std::array<engine::Ref<engine::Node>, 2> TabGamepadIcons;
 
   void Open(bool animating) override;
   void Refresh() override;
@@ -31,6 +33,7 @@ private:
   void showTabs(const ReadableGame& model);
   void open(Views view);
   void turn(int step);
+  bool hasSeveralTabs() const;
   Tab& at(Views view) { return Tabs[static_cast<size_t>(view)]; }
 
   std::optional<Views> activeView;

@@ -3,8 +3,10 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/scoring/information/CardsInformationController.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -21,12 +23,22 @@ void InformationsAboutCardsController::Open(bool animating) {
 }
 
 void InformationsAboutCardsController::Refresh() {
-  Cards->ShowOnly(GameOf(*this), HelperOf(*this).GetLastLocalAndHumanOrReplayRequester());
+  const auto& model = GameOf(*this);
+  const int32_t player = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
+  Cards->ShowOnly(model, player);
+  const auto sign = FigureInText("PlayerSign", HelperOf(*this).GetPlayerColor(player), IsTeamPlay(model));
+  Title->SetText(sign + " " + LanguageManager::GetLocalized("LKey_Cards Paragraph"));
+}
+
+void InformationsAboutCardsController::OnEnabled() {
+  IInformationsAboutCardsController::OnEnabled();
+  ListenWhileEnabled(LanguageManager::OnTextsChanged(), &InformationsAboutCardsController::Refresh);
 }
 
 void AddInformationsAboutCards(engine::Node& screen) {
-  const GameWindow frame(screen, "InformationsAboutCards", "LKey_Cards Paragraph", Size);
+  const GameWindow frame(screen, "InformationsAboutCards", "", Size);
   auto& window = frame.View.GetNode().Add<InformationsAboutCardsController>();
+  window.Title = *frame.Title;
   window.ViewSpecificRuleLocalizationKey = "LKey_Personality Cards Category";
   window.Cards = look::AddLayer(*frame.Content, "Cards").Add<CardsInformationController>();
   FurnishPlayersInformation(*window.Cards);

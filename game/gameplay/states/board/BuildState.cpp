@@ -315,9 +315,10 @@ ButtonInteractableResult BuildState::ShouldConfirmButtonBeInteractable() {
   return ToButtonResult(!selectedCities.empty());
 }
 
+/// The free house of a forum tile can only be skipped if there is no place for it.
 ButtonInteractableResult BuildState::ShouldSkipButtonBeVisible() {
-  return ToButtonResult(selectedCities.empty() && !gameModel().HasComponent<FreeHouseBuildingTag>(building) &&
-                        gameModel().GameModeType() != GameModeType::Tutorial);
+  const bool mustBuild = gameModel().HasComponent<FreeHouseBuildingTag>(building) && !availableCities.empty();
+  return ToButtonResult(selectedCities.empty() && !mustBuild && gameModel().GameModeType() != GameModeType::Tutorial);
 }
 
 ConfirmButtonType BuildState::WhatIconTypeShouldConfirmButtonShow() {

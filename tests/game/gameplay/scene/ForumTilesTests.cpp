@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <ranges>
 #include <set>
 
 #include "engine/interface/Button.h"
@@ -18,8 +17,6 @@
 #include "game/gameplay/forum/tiles/TilesSwitch.h"
 #include "game/gameplay/goods/trade/TradeController.h"
 #include "game/gameplay/states/AddInputStates.h"
-#include "game/rules/board/CitiesSystem.h"
-#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/forum/SelectForumTileFromBankSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -273,11 +270,6 @@ TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
     if (isPlayed && type != ForumTileType::ClaudiaAgrippina) left.insert(type);
   }
   world.Set(game.model->GetPlayerEntityWithID(0), Coins{100});
-  // Commodus is only offered to players with houses in three provinces.
-  const auto& provinces = world.GetSystem<ProvincesSystem>();
-  for (const Entity province : provinces.GetAllProvinces() | std::views::take(3)) {
-    world.GetSystem<CitiesSystem>().BuildAHouse(provinces.GetAllCitiesInAProvince(province).front(), 0);
-  }
   auto& panel = find<ForumPanelViewController>();
   for (int step = 0; !left.empty(); ++step) {
     ASSERT_LT(step, 3000) << testing::PrintToString(left) << game.model->GetExpectedDebugString();

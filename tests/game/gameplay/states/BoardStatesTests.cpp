@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameplayControllerState.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
@@ -258,6 +259,17 @@ TEST_F(BoardStatesTest, WithoutAHouseToBuildOnlySkipGoesOn) {
   open(model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, cities, 3, PersonalityType::Architect));
   game.panel->OnConfirmTurnClicked();
   EXPECT_TRUE(isExpected<BuildHousesE>());
+  game.panel->OnSkipClicked();
+  EXPECT_FALSE(isExpected<BuildHousesE>());
+}
+
+TEST_F(BoardStatesTest, AFreeHouseIsSkippedIfNoCityIsLeftForIt) {
+  const Entity building =
+      model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, {}, 1, PersonalityType::NoType);
+  model->World().Add<FreeHouseBuildingTag>(building);
+  open(building);
+  EXPECT_EQ(game.root->Find<GameplayController>()->currentState()->ShouldSkipButtonBeVisible(),
+            ButtonInteractableResult::TRUE);
   game.panel->OnSkipClicked();
   EXPECT_FALSE(isExpected<BuildHousesE>());
 }
