@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <atomic>
 #include <charconv>
+#include <filesystem>
 #include <future>
 #include <map>
 #include <mutex>
@@ -262,7 +263,10 @@ int run(const Options& options) {
   DebugLogger_core::SetSettings({.DebugModeOn = false});
   Summary summary(options);
   if (!options["replay"].empty()) {
-    const auto saved = engine::Disk().Read(options["replay"]);
+    std::filesystem::path file = options["replay"];
+    // The errors of a failed game stand beside it.
+    if (file.extension() == ".log") file.replace_extension(".autoSave");
+    const auto saved = engine::Disk().Read(file);
     if (!saved) throw std::invalid_argument("no such file: " + options["replay"]);
     AIGame game(*saved);
     play(summary, "replay", game);

@@ -7,6 +7,7 @@
 #include "engine/interface/CanvasScaler.h"
 #include "engine/interface/Layout.h"
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/foundation/TestSettings_core.h"
 
 namespace game {
 
@@ -85,6 +86,8 @@ void MainCanvasManager::refreshUIResolution() {
 }
 
 ScreenSizeType MainCanvasManager::classify() const {
+  if (TestSettings_core::ForceDeviceType == DeviceType::Handheld) return ScreenSizeType::Small;
+  if (TestSettings_core::ForceDeviceType == DeviceType::Desktop) return ScreenSizeType::Regular;
   const glm::vec2 resolution = ReferenceResolution();
   const auto& rules = LocalBreakpointRules ? *LocalBreakpointRules : GlobalBreakpointRules();
   const bool isTreatedAsSmall = std::ranges::any_of(rules, [&](const BreakpointSpecialRuleStruct& rule) {

@@ -11,6 +11,14 @@ struct MathHelper_core {
   static float CheapSinDeg(float degrees);
   static float CheapCosDeg(float degrees);
   static float CheapTanDeg(float degrees);
+
+  // The same for angles in radians.
+  static float CheapSinRad(float radians) { return CheapSinDeg(radians * DegreesPerRadian); }
+  static float CheapCosRad(float radians) { return CheapCosDeg(radians * DegreesPerRadian); }
+  static float CheapTanRad(float radians) { return CheapTanDeg(radians * DegreesPerRadian); }
+
+private:
+  static constexpr float DegreesPerRadian = 57.29578F;
 };
 
 }  // namespace game

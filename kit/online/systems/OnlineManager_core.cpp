@@ -8,6 +8,7 @@ OnlineManager_core::OnlineManager_core(Connection::Dial dial, std::function<int6
       lastFrame(this->clock()),
       connection(std::move(dial), this->clock),
       Profanity(routines, mask ? std::make_shared<BWFProfanityFilter_core>(std::move(mask)) : nullptr, nullptr) {
+  instance = this;
   Authorization.initInject(otherService);
   AccountManagement.InitSystems(Authorization);
   ClientState.initSystem(Lobby);
@@ -44,6 +45,7 @@ OnlineManager_core::OnlineManager_core(Connection::Dial dial, std::function<int6
 }
 
 OnlineManager_core::~OnlineManager_core() {
+  if (instance == this) instance = nullptr;
   // Ends all waiting requests while the systems still exist.
   connection.Close();
 }

@@ -26,6 +26,10 @@ public:
   OnlineManager_core(Connection::Dial dial, std::function<int64_t()> clock, BWFProfanityFilter_core::Mask mask);
   ~OnlineManager_core() override;
 
+  /// The systems of the manager that was made last, for callers that aren't given them. Null if that one is gone.
+  static ISystemsProvider_core* Instance() { return instance; }
+  static bool IsInstanceActive() { return instance != nullptr; }
+
   /// Handles received messages, and runs the loops and delays of the systems. To be called in each frame.
   void Service();
 
@@ -44,6 +48,8 @@ public:
   IMatchStatsSystem_core& MatchStatsSystem() override { return MatchStats; }
 
 private:
+  static inline ISystemsProvider_core* instance = nullptr;
+
   std::function<int64_t()> clock;
   int64_t lastFrame;
   Connection connection;

@@ -15,6 +15,7 @@
 #include "engine/interface/Pointers.h"
 #include "engine/scene/Scene.h"
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/foundation/TestSettings_core.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/ICameraLocker_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -344,7 +345,8 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
 }
 
 glm::vec2 CameraControllerBase_core::edgeDirection() const {
-  if (!GlobalPrefs_core::Instance().MapBorderScrolling.Get()) return glm::vec2(0);
+  constexpr bool IsDisabled = TestSettings_core::DisableAutoScroll == DisableAutoScroll::TRUE;
+  if (IsDisabled || !GlobalPrefs_core::Instance().MapBorderScrolling.Get()) return glm::vec2(0);
   const auto* mouse = GetScene().Service<engine::Pointers>().Find(engine::Pointer::LeftButton);
   // Only the mouse moves the board at the edge of the screen. A touch changes the pointer's position, but not that of
   // the mouse.
