@@ -1,5 +1,6 @@
 #include "game/learning/rulebook/AddRulebook.h"
 
+#include "engine/interface/ElementGroup.h"
 #include "engine/interface/FlowGroup.h"
 #include "engine/interface/GridGroup.h"
 #include "engine/interface/LayoutElement.h"
@@ -34,19 +35,22 @@ constexpr glm::vec2 WindowSize{1640, 1000};
 constexpr float IndexWidth = 400;
 constexpr float ChapterTabHeight = 60;
 constexpr float SectionTabHeight = 48;
+constexpr float SectionGap = 3;
 constexpr glm::vec2 LinkSize{330, 54};
 constexpr float SectionHeadingSize = 32;
 constexpr float DescriptionHeight = 150;
 constexpr float CardDescriptionHeight = 80;
 constexpr float GodDescriptionHeight = 56;
 
-/// Makes a node a button with a text on the left. Returns the text.
-engine::Label& addTab(Node& node, float height, float indent, engine::Ref<engine::Button>& button) {
-  look::SetSize(node, -1, height);
-  auto& control = node.Add<engine::Button>();
+/// Hangs a node at the upper edge of its parent and makes it a button with a text on the left. Returns the text.
+engine::Label& addTab(Node& node, float height, float indent, engine::Button& button) {
+  auto& place = engine::Rectangle::Of(node);
+  place.SetAnchors({0, 1}, {1, 1});
+  place.SetPivot({0.5f, 1});
+  place.SetSizeDelta({0, height});
+  place.SetAnchoredPosition({0, 0});
   node.Add<PlaySoundOnClick>();
-  look::MakeSelectable(control);
-  button = control;
+  look::MakeSelectable(button);
   auto& text = look::AddText(node, "Title", "", look::SmallTextSize);
   text.GetRectangle().Stretch({indent, 0, 10, 0});
   text.SetTakesHits(false);
@@ -58,7 +62,10 @@ engine::Label& addTab(Node& node, float height, float indent, engine::Ref<engine
 void buildSubcategoryTab(Node& node) {
   auto& tab = node.Add<RulebookSubcategoryTab>();
   tab.Background = look::AddSurface(node, "Background", look::Ink);
-  tab.Title = addTab(node, SectionTabHeight, 30, tab.Button);
+  tab.Button = node.Add<engine::Button>();
+  tab.Title = addTab(node, SectionTabHeight, 30, *tab.Button);
+  node.Add<engine::ElementGroup>();
+  node.Add<FoldableMenuElement>().AnimateCanvasAlpha = true;
 }
 
 void buildLink(Node& node) {
@@ -103,17 +110,23 @@ void addParts(Node& node, RulebookParagraph& paragraph, float headingSize, const
 }
 
 void buildCategoryTab(Node& node) {
-  look::MakeColumn(node, 4);
+  look::SetSize(node, -1, ChapterTabHeight);
   auto& tab = node.Add<RulebookCategoryTab>();
-  Node& header = look::AddBox(node, "Header").GetNode();
+  auto& menu = node.Add<FoldableMenu>();
+  menu.Content = node;
+  tab.FoldableMenu = menu;
+  // The sections fold behind the header, so they have to stand before it.
+  tab.SubcategoryTabs = engine::ItemList<RulebookSubcategoryTab>(look::AddLayer(node, "Sections"), buildSubcategoryTab);
+  Node& header = node.AddChild("Header");
   header.Add<engine::PictureView>().SetPicture("button");
-  auto& title = addTab(header, ChapterTabHeight, 16, tab.Header);
+  menu.Header = header;
+  menu.Button = header.Add<CustomInteractabilityButton_core>();
+  tab.Header = *menu.Button;
+  auto& title = addTab(header, ChapterTabHeight, 16, *menu.Button);
   title.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   tab.Title = title;
   tab.Line = look::AddTabLine(header);
-  Node& sections = look::AddColumn(node, "Sections", 3);
-  tab.SubcategoryTabContent = sections;
-  tab.SubcategoryTabs = engine::ItemList<RulebookSubcategoryTab>(sections, buildSubcategoryTab);
+  menu.SetSpacing({.Top = ChapterTabHeight + SectionGap, .Between = SectionGap, .Bottom = 0});
 }
 
 void buildParagraph(Node& node) {

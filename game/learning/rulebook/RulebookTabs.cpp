@@ -36,10 +36,11 @@ void RulebookSubcategoryTab::SetSelected(bool selected) {
 }
 
 void RulebookCategoryTab::OnCreated() {
-  Listen(Header->Clicked, [this] {
-    const bool unfolds = !SubcategoryTabContent->IsSwitchedOn();
-    fold(!unfolds);
-    if (unfolds) GetNode().FindAbove<RulebookWindow>()->Open(TitleKey);
+  Listen(FoldableMenu->OnFoldableMenuClicked, [this](game::FoldableMenu&, FoldableMenuState state) {
+    if (state == FoldableMenuState::UNFOLDED) GetNode().FindAbove<RulebookWindow>()->Open(TitleKey);
+  });
+  Listen(FoldableMenu->OnFoldableMenuChangedState, [this](game::FoldableMenu&, FoldableMenuState state) {
+    Line->GetNode().SetActive(state == FoldableMenuState::UNFOLDED);
   });
 }
 
@@ -51,7 +52,20 @@ void RulebookCategoryTab::Setup(const RulebookCategory& category) {
     if (hasTab(section)) sections.push_back(section.TitleLocalizationKey);
   }
   SubcategoryTabs.Show(sections, [](RulebookSubcategoryTab& tab, std::string_view title) { tab.Setup(title); });
-  fold(true);
+  FoldableMenu->ContentList.clear();
+  for (const auto& tab : SubcategoryTabs.Shown()) {
+    FoldableMenu->ContentList.emplace_back(tab->GetNode().Find<FoldableMenuElement>());
+  }
+  FoldableMenu->FoldAtOnce();
+  Line->GetNode().SetActive(false);
+}
+
+void RulebookCategoryTab::Select() {
+  if (FoldableMenu->CurrentState() == FoldableMenuState::FOLDED) FoldableMenu->Unfold();
+}
+
+void RulebookCategoryTab::Unselect() {
+  if (FoldableMenu->CurrentState() == FoldableMenuState::UNFOLDED) FoldableMenu->Fold();
 }
 
 RulebookSubcategoryTab* RulebookCategoryTab::FindSubcategoryTab(std::string_view titleKey) const {
@@ -59,11 +73,6 @@ RulebookSubcategoryTab* RulebookCategoryTab::FindSubcategoryTab(std::string_view
     if (tab->TitleKey == titleKey) return tab.Get();
   }
   return nullptr;
-}
-
-void RulebookCategoryTab::fold(bool folded) {
-  SubcategoryTabContent->SetActive(!folded);
-  Line->GetNode().SetActive(!folded);
 }
 
 }  // namespace game

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
 #include "engine/scene/ItemList.h"
 #include "game/learning/rulebook/RulebookCategory.h"
+#include "game/windows/controls/folding/FoldableMenu.h"
 
 namespace game {
 
@@ -31,20 +31,17 @@ public:
   engine::Ref<engine::Button> Header;
   /// The line below the title. Hidden while the tab is folded.
   engine::Ref<engine::Graphic> Line;
-  engine::Ref<engine::Node> SubcategoryTabContent;
+  engine::Ref<game::FoldableMenu> FoldableMenu;
   engine::ItemList<RulebookSubcategoryTab> SubcategoryTabs;
 
   std::string TitleKey;
   void Setup(const RulebookCategory& category);
-  void Select() { fold(false); }
-  void Unselect() { fold(true); }
+  void Select();
+  void Unselect();
   RulebookSubcategoryTab* FindSubcategoryTab(std::string_view titleKey) const;
 
 protected:
   void OnCreated() override;
-
-private:
-  void fold(bool folded);
 };
 
 }  // namespace game

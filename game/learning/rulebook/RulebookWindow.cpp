@@ -113,7 +113,8 @@ void RulebookWindow::selectChapter(RulebookCategoryTab& tab) {
   Subcategories.Show(
       sections, [this](RulebookSubcategory& view, const RulebookCategory* section) { view.Setup(*section, screen); });
   ContentScrollEnsureVisible->SetScrollPos(1);
-  IndexScrollEnsureVisible->CenterOnItemWithFrameDelay(tab.GetRectangle());
+  showingTab.Stop();
+  StartRoutine(showTab(), showingTab);
 
   const int index = currentChapterIndex();
   PreviousCategoryButton->GetNode().SetActive(index > 0);
@@ -122,6 +123,15 @@ void RulebookWindow::selectChapter(RulebookCategoryTab& tab) {
   Bridge->SetSelectableInDirection(NavigationDirection::LEFT, tab.Header->GetNode().Find<SelectableComponent>());
   Bridge->ConnectPage(*Page, *PreviousCategoryButton->GetNode().Find<SelectableComponent>(),
                       *NextCategoryButton->GetNode().Find<SelectableComponent>());
+}
+
+engine::Routine RulebookWindow::showTab() {
+  // When the window opens, its tabs are enabled after it, and fold then.
+  co_await engine::EndOfFrame();
+  current->Select();
+  auto rest = engine::Until([this] { return !current->FoldableMenu->Animating(); });
+  co_await rest;
+  IndexScrollEnsureVisible->CenterOnItem(current->GetRectangle());
 }
 
 void RulebookWindow::openSection(RulebookCategoryTab& chapter, std::string_view sectionKey, std::string_view ruleKey) {

@@ -45,6 +45,8 @@ private:
   bool isDisplayed(const RulebookCategory& category) const;
   void showIndex();
   void selectChapter(RulebookCategoryTab& tab);
+  /// Unfolds the tab of the present chapter, and scrolls the index to it when all tabs have folded.
+  engine::Routine showTab();
   bool openSectionWhere(const std::function<bool(const RulebookCategory&)>& isWanted, std::string_view titleKey);
   void openSection(RulebookCategoryTab& chapter, std::string_view sectionKey, std::string_view ruleKey);
   void markSection(RulebookSubcategoryTab* tab);
@@ -60,6 +62,7 @@ private:
   ScreenSizeType screen = ScreenSizeType::Regular;
   engine::Ref<RulebookCategoryTab> current;
   engine::Ref<RulebookSubcategoryTab> currentSection;
+  engine::RoutineHandle showingTab;
   /// Whether the reader has left for a table of cards. The window then shows the same chapter again.
   bool isCardButtonClicked = false;
 };

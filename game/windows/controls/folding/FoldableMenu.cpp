@@ -71,17 +71,20 @@ void FoldableMenu::OnCreated() {
 }
 
 void FoldableMenu::OnEnabled() {
-  if (FoldOnStart) {
-    motion.Kill();
-    state = FoldableMenuState::FOLDED;
-    for (const auto& element : ContentList) {
-      if (element) element->Hide(false);
-    }
-    activateElements();
-  } else if (UpdateUnfoldOnStart) {
-    Unfold();
+  if (FoldOnStart) return FoldAtOnce();
+  if (UpdateUnfoldOnStart) Unfold();
+  current = defaults;
+  placeElements();
+}
+
+void FoldableMenu::FoldAtOnce() {
+  motion.Kill();
+  state = FoldableMenuState::FOLDED;
+  for (const auto& element : ContentList) {
+    if (element) element->Hide(false);
   }
-  current = FoldOnStart ? foldedSpacings() : defaults;
+  activateElements();
+  current = foldedSpacings();
   placeElements();
 }
 

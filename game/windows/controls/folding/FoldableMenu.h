@@ -48,6 +48,8 @@ public:
 
   void Fold() { moveTo(FoldableMenuState::FOLDED); }
   void Unfold() { moveTo(FoldableMenuState::UNFOLDED); }
+  /// Folds the menu without an animation and without an event. Call it after a change of ContentList.
+  void FoldAtOnce();
   void OnButtonClicked();
   FoldableMenuState CurrentState() const { return state; }
   bool Animating() const { return motion.IsPlaying(); }
