@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/texts/FillText.h"
@@ -15,6 +16,8 @@ namespace game {
 namespace {
 
 constexpr float ChatColorAlpha = 0.12f;
+/// How long a live game waits for a player who is away, in milliseconds.
+constexpr int64_t LiveGamePatience = 180'000;
 /// The background of the user's own lines in the global chat, where players have no colours.
 const glm::vec4 OwnLineColor = ColorExtender::ModifyAlpha(look::Terracotta, 0.13f);
 
@@ -127,9 +130,18 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupPar
           .Image = portraitOf(player.PlayerColor, isTeamPlay)};
 }
 
-MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForSilentServer() {
-  return {.Message = LanguageManager::GetLocalized("LKey_Online_ServerIsSilent"),
-          .Image = {SpritesManager_core::GetSprite("ic_playerspanel_offline")}};
+MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForSilentServer(
+    const IRooms& rooms, int64_t silence) {
+  std::string message = LanguageManager::GetLocalized("LKey_Online_ServerIsSilent");
+  const auto room = rooms.CurrentRoom();
+  const auto seats = rooms.Seats();
+  const auto own = std::ranges::find_if(seats, [](const Seat& seat) { return seat.IsLocal && !seat.IsAI(); });
+  const bool isLive =
+      room && room->IsGameStarted && !room->GameIsEnded && room->Options.TimeLimit == TimeLimitForMove::LiveGame;
+  if (isLive && own != seats.end()) {
+    message += " " + WithoutTags(LocalizationHelper::GetTimeToReturn(own->Nickname, LiveGamePatience - silence));
+  }
+  return {.Message = message, .Image = {SpritesManager_core::GetSprite("ic_playerspanel_offline")}};
 }
 
 }  // namespace game

@@ -24,7 +24,8 @@ struct MultiplayerNotificationsHelperTolvarine {
                                                                                      bool isTeamPlay);
   static MessageBar GetPopupNotificationSetupParametersForPlayerLeftLiveGame(const Seat& player, bool isTeamPlay);
   static MessageBar GetPopupNotificationSetupParametersForPlayerAbandonedRoom(const Seat& player, bool isTeamPlay);
-  static MessageBar GetPopupNotificationSetupParametersForSilentServer();
+  /// `silence` is how long the server hasn't answered, in milliseconds.
+  static MessageBar GetPopupNotificationSetupParametersForSilentServer(const IRooms& rooms, int64_t silence);
 };
 
 }  // namespace game
