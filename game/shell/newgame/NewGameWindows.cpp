@@ -8,7 +8,6 @@
 #include "game/shell/newgame/GameSetup.h"
 #include "game/windows/controls/buttons/ConfirmButtonSetup.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
-#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -81,12 +80,6 @@ void AddGameSetup(engine::Node& footer) {
   game.RecommendedPlayersText = look::AddText(texts, "Players", "", look::SmallTextSize);
   game.RecommendedPlayersText->SetColor(look::FadedInk);
   look::FitText(*game.RecommendedPlayersText);
-}
-
-bool SelectConfirmWithKeyboard(const MainMenuWindowTemplate_core& window) {
-  if (PadlinkDozezInputManager::Instance().CurrentControllType() != ControllType::KEYBOARD) return false;
-  auto* confirm = window.ConfirmButton->GetNode().Find<SelectableComponent>();
-  return confirm && confirm->Enter(NavigationDirection::DOWN);
 }
 
 void AddHelp(MenuWindow& frame, MainMenuWindowTemplate_core& window) {

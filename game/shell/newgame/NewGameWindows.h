@@ -32,9 +32,6 @@ ChoiceCard& MakeChoiceCard(engine::Node& node);
 void AddGameSetup(engine::Node& footer);
 /// Adds the confirm button of a window at the right of the footer.
 ConfirmButtonSetup& AddConfirm(engine::Node& footer, MainMenuWindowTemplate_core& window);
-/// Selects the confirm button if the keyboard is in use, because most users only confirm what is proposed. Returns
-/// false if another device is in use.
-bool SelectConfirmWithKeyboard(const MainMenuWindowTemplate_core& window);
 /// Adds the help button, which opens the rulebook, to the right of the title.
 void AddHelp(MenuWindow& frame, MainMenuWindowTemplate_core& window);
 

@@ -17,14 +17,13 @@ void PlayersSelectionWindow::OnCreated() {
 
 void PlayersSelectionWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
-  ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::StartGame);
+  ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::Next);
   showHeldTime(0);
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonPressed,
                      [this](ActionType action, int) { isHeld |= action == ActionType::StartGame; });
 }
 
 bool PlayersSelectionWindow::SelectDefaultSelectable() {
-  if (SelectConfirmWithKeyboard(*this)) return true;
   const bool hasMouse = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::MOUSE_OR_TOUCH;
   return !hasMouse && PlayersSetup->SelectDefaultSelectable();
 }

@@ -96,6 +96,9 @@ MainMenuWindowTemplate_core& AddHotKeysWindow(Node& menu) {
   window.KeyBindings = {addBinding(frame.Body, ActionType::Confirm, "LKey_Confirm or Choose"),
                         addBinding(frame.Body, ActionType::Back, "LKey_Cancel or Revert")};
   window.DefaultSelectableComponent = window.KeyBindings.front().Button->GetNode().Find<SelectableComponent>();
+  // The buttons in the footer are nearer to the back button than the rows.
+  window.BackButton->GetNode().Find<SelectableComponent>()->SetSelectableInDirection(
+      NavigationDirection::DOWN, window.DefaultSelectableComponent.Get());
   Node& footer = frame.AddFooter();
   window.ResetButton = look::AddSizedButton(footer, "Reset", "LKey_Settings_Reset", ButtonWidth);
   addConfirm(footer, window);

@@ -117,7 +117,7 @@ void addViews(Node& column, SettingsWindow& window) {
 }  // namespace
 
 MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
-  MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1240, 720);
+  MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1240, 670);
   auto& window = frame.Become<SettingsWindow>();
   auto& prefs = GlobalPrefs_core::Instance();
   Node& content = look::AddScrolledPage(frame.Body, "Scroll");

@@ -12,7 +12,6 @@
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
-#include "game/shell/newgame/NewGameWindows.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
@@ -133,7 +132,10 @@ void RoomSettingsWindow::onPlayerSymbolClick(size_t id) {
 
 /// Selects the button that creates the room if the keyboard is in use, because most users change nothing here.
 bool RoomSettingsWindow::SelectDefaultSelectable() {
-  return SelectConfirmWithKeyboard(*this) || MultiplayerWindowTemplate_core::SelectDefaultSelectable();
+  const bool hasKeyboard = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::KEYBOARD;
+  if (hasKeyboard && ConfirmButton->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::DOWN))
+    return true;
+  return MultiplayerWindowTemplate_core::SelectDefaultSelectable();
 }
 
 /// Selects the next or the previous colour with the gamepad's buttons for tabs, while a colour is selected.
