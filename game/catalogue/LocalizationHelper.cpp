@@ -30,7 +30,7 @@ std::string translate(fmt::format_string<const Parts&...> key, const Parts&... p
 }
 
 /// The name of a content pack in the keys of texts. Some packs are named after their maps there.
-std::string_view keyOf(TolvarineDLC dlc) {
+std::string_view GetDlcName(TolvarineDLC dlc) {
   switch (dlc) {
     case TolvarineDLC::BritanniaGermania:
       return "Britannia/Germania";
@@ -45,7 +45,7 @@ std::string_view keyOf(TolvarineDLC dlc) {
   }
 }
 
-std::string_view keyOf(Modules module) {
+std::string_view GetModuleName(Modules module) {
   if (module == Modules::FishMarketCaostal) return "Caostal";
   return module == Modules::FishMarketMountainside ? "Mountainside" : NameOf(module);
 }
@@ -64,6 +64,11 @@ std::string_view keyOf(PersonalityType personality) {
   return name;
 }
 
+/// Whether another text describes the tile in games with a fish market.
+bool HasTileAlternativeDescriptionWhenFishMarketActive(ForumTileType tile) {
+  return tile == ForumTileType::ClaudiusPompeius || tile == ForumTileType::DonatusPompeius;
+}
+
 }  // namespace
 
 std::string LocalizationHelper::GetLocalizedMapName(MapName name) {
@@ -76,23 +81,23 @@ std::string LocalizationHelper::GetLocalizedMapDescription(MapName name) {
 }
 
 std::string LocalizationHelper::GetLocalizedDlcName(TolvarineDLC name) {
-  return translate("DLCName_{}", keyOf(name));
+  return translate("DLCName_{}", GetDlcName(name));
 }
 
 std::string LocalizationHelper::GetLocalizedDlcDescription(TolvarineDLC name) {
-  return translate("DLCDescription_{}", keyOf(name));
+  return translate("DLCDescription_{}", GetDlcName(name));
 }
 
 std::string LocalizationHelper::GetLocalizedDlcDescriptionHeader(TolvarineDLC name) {
-  return translate("DLCDescriptionHeader_{}", keyOf(name));
+  return translate("DLCDescriptionHeader_{}", GetDlcName(name));
 }
 
 std::string LocalizationHelper::GetLocalizedModuleName(Modules name) {
-  return translate("Module_{}", keyOf(name));
+  return translate("Module_{}", GetModuleName(name));
 }
 
 std::string LocalizationHelper::GetLocalizedModuleShortName(Modules name) {
-  return translate("Module_{}_Short", keyOf(name));
+  return translate("Module_{}_Short", GetModuleName(name));
 }
 
 std::string LocalizationHelper::GetLocalizedPlayerType(PlayerType name) {
@@ -230,7 +235,7 @@ std::vector<std::string> LocalizationHelper::GetLocalizedForumTileTooltip(ForumT
   }
   if (tile == ForumTileType::NoType) return lines;
   const bool meetsFish = EnumsLogic::IsAnyFishMarketEnabled(rules.ruleVariantFishMarket) &&
-                         (tile == ForumTileType::ClaudiusPompeius || tile == ForumTileType::DonatusPompeius);
+                         HasTileAlternativeDescriptionWhenFishMarketActive(tile);
   const auto name = NameOf(tile);
   const auto key = meetsFish ? fmt::format("LKey_Fishmarket_{}", name) : fmt::format("LKey_{}_desc_0", name);
   if (LanguageManager::KeyExists(key)) lines.push_back(LanguageManager::GetLocalized(key));

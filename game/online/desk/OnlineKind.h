@@ -15,8 +15,8 @@ struct OnlineKind {
   /// Whether the back buttons of the windows for signing in and registering lead to the main menu. Otherwise they lead
   /// to the window before.
   bool SignInLeadsToMainMenu;
-  /// Whether only the server checks the name, address and password of a new account. Otherwise the form checks them
-  /// first.
+  /// Whether the names, the address and the password of a new account are sent as they are, and only the server checks
+  /// them. Otherwise the form checks them first, and uses the username also as the display name if that is missing.
   bool ServerChecksForms;
   /// When the form for a forgotten password checks the e-mail address.
   enum class AddressCheck { Sending, Typing, Never } RecoveryCheck;

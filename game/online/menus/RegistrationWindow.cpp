@@ -22,7 +22,7 @@ void RegistrationWindow::OnCreated() {
   });
   // The display name follows the username until the user changes it, because most users want only one name.
   Listen(MailOrUsernameInputField->Changed, [this, before = std::string()](const std::string& name) mutable {
-    if (DisplayNameInput->Text() == before) DisplayNameInput->SetTextQuietly(name);
+    if (!Kind().ServerChecksForms && DisplayNameInput->Text() == before) DisplayNameInput->SetTextQuietly(name);
     before = name;
   });
 }
@@ -87,7 +87,7 @@ void RegistrationWindow::OnConfirmButtonClicked() {
     return account().SignUp({.Username = username,
                              .Email = email,
                              .Password = password,
-                             .DisplayName = displayName.empty() ? username : displayName,
+                             .DisplayName = displayName.empty() && !Kind().ServerChecksForms ? username : displayName,
                              .WantsNews = InformAboutNewsToggle->IsOn()});
   });
 }

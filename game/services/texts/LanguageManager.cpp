@@ -57,7 +57,7 @@ const LanguageNames* namesOf(Language language) {
 LocalizationTable readTable() {
   LocalizationTable table(engine::ReadAsset(TableAsset).value_or(""));
   if (table.LanguageCount() == 0) DebugLogger_core::LogError(fmt::format("{} holds no texts", TableAsset));
-  LocalizationTable downloaded(LocalizationDownloader::ReadDownloadedFile());
+  LocalizationTable downloaded(LocalizationDownloader::GetLocalizationFileBytes());
   return downloaded.Version() > table.Version() ? std::move(downloaded) : std::move(table);
 }
 

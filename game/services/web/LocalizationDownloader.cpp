@@ -31,7 +31,7 @@ void LocalizationDownloader::DownloadLocalizationFile() {
   SendRequestToServer(true);
 }
 
-std::string LocalizationDownloader::ReadDownloadedFile() {
+std::string LocalizationDownloader::GetLocalizationFileBytes() {
   return SaveDataHandler_core::Instance().LoadStringFromFile(downloadedFile());
 }
 

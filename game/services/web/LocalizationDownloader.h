@@ -24,7 +24,7 @@ public:
   void DownloadLocalizationFile();
 
   /// The table that was downloaded last, perhaps in an earlier run; empty if there is none.
-  static std::string ReadDownloadedFile();
+  static std::string GetLocalizationFileBytes();
 
 protected:
   void OnCreated() override;

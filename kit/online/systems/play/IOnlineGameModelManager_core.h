@@ -24,6 +24,8 @@ class IOnlineGameModelManager_core {
 public:
   virtual ~IOnlineGameModelManager_core() = default;
 
+  /// A copy of this copy. It also contains the received moves that still wait for a subscriber of
+  /// IGameplaySystem_core::OnOtherPlayerMadeMove. LoadGameModelFromServer removes these, so call that first.
   virtual std::unique_ptr<GameModelBase_core> GetOnlineGameModelCopy() const = 0;
   virtual bool IsModelSet() const = 0;
   virtual void SetGameModel(std::unique_ptr<GameModelBase_core> gameModel) = 0;

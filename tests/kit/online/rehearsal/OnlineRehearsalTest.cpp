@@ -1,6 +1,7 @@
 #include "game/online/menus/MultiplayerUserAccountWindow.h"
 #include "game/online/menus/RegistrationWindow.h"
 #include "game/online/menus/lobby/LobbyWindow.h"
+#include "game/online/menus/people/UserDetailsPanel.h"
 #include "game/online/menus/room/OnlineRoomWindow.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
@@ -97,6 +98,20 @@ TEST_F(OnlineRehearsalTest, WaitsForALostConnectionWithoutAsking) {
   EXPECT_EQ(openWindow(), "Lobby ");
   EXPECT_TRUE(online.User().Desk.Account.IsConnected());
   EXPECT_TRUE(find<LobbyWindow>().CreateNewGameButton->IsInteractable());
+}
+
+TEST_F(OnlineRehearsalTest, ShowsTheDetailsOfSomebodyWhoBecomesAFriend) {
+  const auto titus = online.Add("Titus").Desk.Account.Own();
+  online.SignUp(online.User());
+  menu->SwitchToWindow(WindowToLoad::Lobby);
+  wait(2);
+  auto& details = UserDetailsPanel::Instance();
+  details.Show({.Id = titus.Id, .DisplayName = titus.DisplayName});
+  wait();
+  clickOn(details.AddFriendButton->GetNode());
+  wait();
+  EXPECT_TRUE(details.IsVisbile());
+  EXPECT_TRUE(details.DeleteFriendButton->GetNode().IsActive());
 }
 
 TEST_F(OnlineRehearsalTest, StaysUntilItIsSignedOut) {
