@@ -13,6 +13,7 @@
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/board/MoveColonistsToTradingPostsSystem.h"
+#include "game/rules/board/SelectStartingPlaceForColonistsSystem.h"
 #include "game/rules/board/StartingPlaceSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/forum/PubliusTileSystem.h"
@@ -183,7 +184,12 @@ void ShowBoughtColonist(AnimationsManager& stage, const ShownAction& action, con
 
 void ShowFirstColonists(AnimationsManager& stage, const ShownAction& action,
                         const SelectStartingPlaceForColonistsA& answer) {
-  showPurchase(stage, action, {{answer.SelectedPlace, ColonistType::LandColonist}});
+  const Entity city = answer.SelectedPlace;
+  const auto [land, sea] =
+      stage.Model().GetSystem<SelectStartingPlaceForColonistsSystem>().HowManyColonistsCanBePlaced(city);
+  std::vector<BuyColonistA> placed(static_cast<size_t>(land), {city, ColonistType::LandColonist});
+  placed.insert(placed.end(), static_cast<size_t>(sea), {city, ColonistType::SeaColonist});
+  showPurchase(stage, action, placed);
 }
 
 void ShowColonistToHarbor(AnimationsManager& stage, const ShownAction& action,

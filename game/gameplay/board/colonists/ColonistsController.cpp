@@ -19,6 +19,9 @@ namespace {
 /// How much larger a piece becomes until the middle of its move, as a part of its size.
 constexpr float Growth = 0.15f;
 
+/// Seconds between the end of a move and the animation of the colonist in his new row.
+constexpr double ArrivalDelay = 0.1;
+
 /// The duration of a move in seconds. `length` is its length in units of the canvas.
 double flightTime(float length) {
   return (0.0108 * length + 12.9328) / 30;
@@ -59,9 +62,12 @@ void ColonistsController::MoveColonistWithAnimation(int32_t playerId, ColonistTy
                 piece.GetTransform().SetLocalScale(glm::vec3(1 + Growth * height));
               },
               {.Duration = flightTime(glm::distance(from, to)), .Delay = delay, .Curve = engine::Ease::Smooth})
-      .SetCompletion([this, flight = std::prev(flights.end())] {
+      .SetCompletion([this, flight = std::prev(flights.end()), playerId, line = way.back()] {
         FxSingleton_core::Instance().PlayFx(SoundType::LandColonistMoveEnd);
         land(flight);
+        StartRoutine(engine::Later(engine::Seconds(ArrivalDelay), [this, playerId, line] {
+          if (auto* view = Canvas->FindLine(line)) view->PlayArrival(playerId);
+        }));
       });
 }
 

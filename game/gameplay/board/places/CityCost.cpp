@@ -7,8 +7,8 @@
 
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
-#include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/board/places/PlaceParts.h"
@@ -31,6 +31,8 @@ constexpr float BarWidth = 6;
 constexpr glm::vec4 GroundColor = ColorExtender::FromBytes(250, 240, 214, 190);
 constexpr glm::vec4 LoweredColor = ColorExtender::FromBytes(44, 112, 30);
 constexpr glm::vec4 MissingColor = ColorExtender::FromBytes(206, 44, 30);
+/// The alpha of what the player lacks.
+constexpr float MissingAlpha = 0.48f;
 
 /// Draws a cross over a good that needn't be paid.
 void strikeOut(engine::Node& part) {
@@ -58,28 +60,41 @@ void CityCost::Show(const CostData& cost, const CostData& usual) {
 
 void CityCost::SetMissing(GoodType good) {
   missing.push_back(good);
-  build();
+  refreshMissing();
 }
 
 void CityCost::ResetMissing() {
-  if (missing.empty()) return;
   missing.clear();
-  build();
+  refreshMissing();
+}
+
+bool CityCost::isMissing(const Sign& sign) const {
+  return std::ranges::find(missing, sign.Good) != missing.end();
+}
+
+void CityCost::refreshMissing() {
+  for (const Sign& sign : signs) sign.Look->SetAlpha(isMissing(sign) ? MissingAlpha : sign.Alpha);
 }
 
 void CityCost::AnimateMissing() {
-  for (engine::Node* part : GetNode().Children()) {
-    if (!part->FindChild("Missing")) continue;
-    engine::MoveFrom(engine::LocalScale(*part), glm::vec3(1.5f), glm::vec3(1), {.Duration = 0.6});
+  constexpr double Fade = 0.4;
+  for (const Sign& sign : signs) {
+    auto* ground = isMissing(sign) ? sign.Look->GetNode().Parent()->FindChild("Ground") : nullptr;
+    if (!ground) continue;
+    const auto color = engine::ColorOf(*ground->Find<engine::Graphic>());
+    auto flash = engine::Sequence(*ground);
+    flash.Append(engine::MoveFrom(color, GroundColor, MissingColor, {.Duration = Fade}));
+    flash.AppendPause(Fade);
+    flash.Append(engine::Move(color, GroundColor, {.Duration = Fade}));
   }
 }
 
-engine::PictureView& CityCost::addIcon(bool isMissing) {
+engine::PictureView& CityCost::addIcon() {
   engine::Node& part = look::AddBox(GetNode(), "Part", glm::vec2(GoodSize)).GetNode();
   look::SetSize(part, GoodSize, GoodSize);
-  auto& ground = look::AddPicture(part, isMissing ? "Missing" : "Ground", "circle");
+  auto& ground = look::AddPicture(part, "Ground", "circle");
   ground.SetTakesHits(false);
-  ground.SetColor(isMissing ? MissingColor : GroundColor);
+  ground.SetColor(GroundColor);
   ground.GetRectangle().Stretch(glm::vec4(-5));
   auto& icon = look::AddPicture(part, "Icon", "White");
   icon.SetTakesHits(false);
@@ -97,24 +112,31 @@ engine::Label& CityCost::addNumber(std::string name, const std::string& text, fl
 
 void CityCost::build() {
   for (engine::Node* child : GetNode().Children()) child->DestroyNow();
-  if (!shown) return;
-  const auto isMissing = [&](GoodType good) { return std::ranges::find(missing, good) != missing.end(); };
-  if (hasHouse) addIcon(false).SetPicture("ic_house");
+  signs.clear();
+  if (hasHouse) addIcon().SetPicture("ic_house");
   const auto goods = shown->GoodsToList();
   const auto usualGoods = full.GoodsToList();
   for (size_t i = 0; i < goods.size(); ++i) {
     for (int32_t unit = 0; unit < std::max(goods[i].Quantity, usualGoods[i].Quantity); ++unit) {
-      auto& icon = addIcon(isMissing(goods[i].GoodType));
+      auto& icon = addIcon();
       icon.SetPicture(SpritesManager::GetGoodIconSmall(goods[i].GoodType));
+      signs.push_back({goods[i].GoodType, icon});
       if (unit >= goods[i].Quantity) strikeOut(icon.GetNode());
     }
   }
-  if (full.Coins == 0) return;
-  addIcon(isMissing(GoodType::NONE)).SetPicture(SpritesManager::GetCoinsIcon());
+  if (full.Coins > 0) addCoins();
+  refreshMissing();
+}
+
+void CityCost::addCoins() {
+  auto& icon = addIcon();
+  icon.SetPicture(SpritesManager::GetCoinsIcon());
+  signs.push_back({GoodType::NONE, icon});
   auto& number = addNumber("Number", std::to_string(shown->Coins), NumberSize);
+  signs.push_back({GoodType::NONE, number});
   if (shown->Coins >= full.Coins) return;
   number.SetColor(LoweredColor);
-  addNumber("Usual", fmt::format("({})", full.Coins), UsualSize).SetAlpha(UsualAlpha);
+  signs.push_back({GoodType::NONE, addNumber("Usual", fmt::format("({})", full.Coins), UsualSize), UsualAlpha});
 }
 
 void CityCost::ShadeOff(bool shaded) {

@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/cartography/Canvas.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/Enums.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/board/BoardTags.h"
 #include "game/gameplay/board/places/HouseIcon.h"
 #include "game/gameplay/board/places/PlaceParts.h"
@@ -44,6 +46,8 @@ constexpr float SmallestName = 28;
 /// The average width of a letter, as a part of the font size.
 constexpr float LetterWidth = 0.62f;
 constexpr float HouseSize = 56;
+/// The width of the light behind a planned house, relative to the house.
+constexpr float HouseGlowPart = 1.9f;
 /// The space between houses. It is negative, because they overlap a little.
 constexpr float HouseSpacing = -7;
 constexpr float CapitalName = 1.25f;
@@ -73,9 +77,26 @@ CostData priceOf(const GameplayHelper& helper, Entity city) {
   return cost.front();
 }
 
-void rise(engine::Node& house) {
-  engine::MoveFrom(engine::LocalScale(house), glm::vec3(0), glm::vec3(1),
-                   {.Duration = 0.35, .Curve = engine::Ease::OutBack});
+/// Lets a new house appear.
+void appear(engine::Node& house) {
+  constexpr double Delay = 0.6;
+  auto& group = *house.Find<engine::ElementGroup>();
+  group.SetAlpha(0);
+  engine::Move(engine::AlphaOf(group), 1, {.Duration = 0.75, .Delay = Delay});
+  Settle(house, Delay);
+}
+
+/// Adds a light behind a house that the player is about to build. It goes on and off until the house is removed.
+void addPreviewGlow(engine::Node& house) {
+  auto& glow = AddPart(house, "Glow", "glow", glm::vec2(HouseSize * HouseGlowPart), {0, 0});
+  glow.GetNode().SetFirst();
+  glow.SetAlpha(0);
+  auto blinking = engine::Sequence(glow);
+  for (const float alpha : {1.f, 0.f}) {
+    blinking.AppendPause(0.6);
+    blinking.Append(engine::Move(engine::AlphaOf(glow), alpha, {.Duration = 0.7}));
+  }
+  blinking.Repeat();
 }
 
 }  // namespace
@@ -132,21 +153,30 @@ std::vector<int32_t> CityView::ownersInRow(const ReadableGame& model) const {
 }
 
 void CityView::showHouses(const ReadableGame& model) {
-  for (engine::Node* child : Houses->Children()) child->DestroyNow();
-  const auto owners = ownersInRow(model);
+  HouseRow row{.HasSymbols = GlobalPrefs_core::Instance().ColorblindModeOn.Get()};
   const auto& players = model.GetSystem<PlayersSystem>();
-  const bool isTeamPlay = IsTeamPlay(model);
-  for (const int32_t owner : owners) AddHouseIcon(*Houses, players.GetPlayerColor(owner), isTeamPlay, HouseSize);
-  const bool isPlanned = temporaryHouse != PlayerColor::Invalid;
-  if (isPlanned) AddHouseIcon(*Houses, temporaryHouse, isTeamPlay, HouseSize);
-  Houses->SetActive(isPlanned || !owners.empty());
+  for (const int32_t owner : ownersInRow(model)) row.Colors.push_back(players.GetPlayerColor(owner));
+  row.IsLastPlanned =
+      temporaryHouse != PlayerColor::Invalid && std::ranges::find(row.Colors, temporaryHouse) == row.Colors.end();
+  if (row.IsLastPlanned) row.Colors.push_back(temporaryHouse);
+  // Keep the houses if nothing has changed, because one of them may just be appearing.
+  if (row == shownHouses) return;
+  shownHouses = row;
+  for (engine::Node* child : Houses->Children()) child->DestroyNow();
+  for (const PlayerColor color : row.Colors) {
+    AddHouseIcon(*Houses, color, IsTeamPlay(model), HouseSize).Add<engine::ElementGroup>();
+  }
+  if (row.IsLastPlanned) addPreviewGlow(*Houses->Children().back());
+  Houses->SetActive(!row.Colors.empty());
 }
 
 void CityView::PlayOneShotOfBuildingAnimation(int32_t playerId) {
   const auto owners = ownersInRow(GameOf(*this));
   const auto houses = Houses->Children();
   const auto owner = std::ranges::find(owners, playerId) - owners.begin();
-  if (owner < std::ssize(houses)) rise(*houses[owner]);
+  // The house of a player who builds on this screen stands there since he has chosen the city.
+  const bool isNew = temporaryHouse == PlayerColor::Invalid;
+  if (isNew && owner < std::ssize(houses)) appear(*houses[owner]);
   PulseCity();
   Animations->StartBuildAnimation();
 }
@@ -174,7 +204,7 @@ void CityView::SetViewAsAvailable(bool available) {
 void CityView::CreateTemporaryHouse(PlayerColor color, bool withoutAnimation) {
   temporaryHouse = color;
   showHouses(GameOf(*this));
-  if (!withoutAnimation) rise(*Houses->Children().back());
+  if (!withoutAnimation) appear(*Houses->Children().back());
 }
 
 void CityView::RemoveDummyHouse() {
@@ -221,6 +251,7 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   engine::Node& houses = look::AddRow(*view.Above, "Houses", HouseSpacing);
   houses.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   houses.Add<engine::ElementGroup>();
+  houses.SetActive(false);
   view.Houses = houses;
   // The name and the price take clicks for the city, too.
   const float letters = nameSize(name, isCapital);

@@ -53,6 +53,16 @@ private:
   bool hasOwnHouse(const ReadableGame& model) const;
   std::vector<int32_t> ownersInRow(const ReadableGame& model) const;
 
+  /// What the row of houses shows.
+  struct HouseRow {
+    std::vector<PlayerColor> Colors = {};
+    /// Whether the last house is one that the player is about to build.
+    bool IsLastPlanned = false;
+    /// Whether each house has its owner's symbol, which helps colour-blind players.
+    bool HasSymbols = false;
+    friend bool operator==(const HouseRow&, const HouseRow&) = default;
+  };
+  HouseRow shownHouses;
   /// The colour of a house that the player is about to build here; Invalid for none.
   PlayerColor temporaryHouse = PlayerColor::Invalid;
   bool hasOwnCost = false;

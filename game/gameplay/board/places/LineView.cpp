@@ -87,6 +87,11 @@ void LineView::Refresh(const ReadableGame& model) {
   Colonists->Setup(model, Line, kind, incomingPlayer, 1);
 }
 
+void LineView::PlayArrival(int32_t playerId) {
+  const auto* colonist = Colonists->GetPlayerColonistInHolder(playerId);
+  if (colonist && Colonists->Colonists().size() > 1) Settle(*colonist->Figure, 0);
+}
+
 float LineView::DistanceTo(const glm::vec2& pixel) const {
   const auto& canvas = *GetNode().FindAbove<engine::Canvas>();
   float nearest = std::numeric_limits<float>::max();

@@ -41,6 +41,8 @@ public:
   /// Hides one colonist of a player until the animation of the colonist's move arrives here.
   void SetIncomingColonist(int32_t playerId) { incomingPlayer = playerId; }
   void ResetIncomingColonist() { incomingPlayer = -1; }
+  /// Animates the colonist of a player who has just arrived, if there are others beside him.
+  void PlayArrival(int32_t playerId);
 
   void ShowRange(int32_t steps);
   void HideRange(LineStatus newStatus);

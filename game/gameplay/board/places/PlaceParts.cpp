@@ -41,6 +41,14 @@ void Pulse(engine::Node& part) {
   pulse.Append(engine::Move(engine::LocalScale(part), glm::vec3(1), Half));
 }
 
+void Settle(engine::Node& part, double delay) {
+  constexpr double Step = 0.75;
+  auto settling = engine::Sequence(part);
+  settling.AppendPause(delay);
+  settling.Append(engine::MoveFrom(engine::LocalScale(part), glm::vec3(1.65f), glm::vec3(0.8f), {.Duration = Step}));
+  settling.Append(engine::Move(engine::LocalScale(part), glm::vec3(1), {.Duration = Step}));
+}
+
 engine::Label& AddName(engine::Node& parent, std::string_view name, float size, const glm::vec2& at) {
   auto& label = look::AddText(parent, "Name", "", size);
   label.SetPlainText(name);

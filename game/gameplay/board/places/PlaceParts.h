@@ -28,6 +28,8 @@ std::vector<int32_t> OwnersInRow(const GameplayHelper& helper);
 void Engrave(engine::Label& label);
 /// Enlarges a node for a moment, to draw attention to it.
 void Pulse(engine::Node& part);
+/// Shows a new piece or house larger than it is, and then lets it settle. `delay` is in seconds.
+void Settle(engine::Node& part, double delay);
 engine::Label& AddName(engine::Node& parent, std::string_view name, float size, const glm::vec2& at);
 
 }  // namespace game

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/cards/choice/DrawpileViewController.h"
 #include "game/gameplay/controller/GameOfScene.h"
@@ -217,6 +219,9 @@ void CardBankController::refreshSummary() {
       SummaryCards[i]->Invite();
     }
   }
+  if (std::exchange(summaryCount, selectedSlots.size()) >= selectedSlots.size()) return;
+  engine::MoveFrom(engine::LocalScale(SummaryCards[selectedSlots.size() - 1]->GetNode()), glm::vec3(1.2f), glm::vec3(1),
+                   {.Duration = 0.5});
 }
 
 bool CardBankController::pay(BankCardSlot& slot, CardPayment& payment) const {
@@ -241,7 +246,6 @@ void CardBankController::refreshAffordability() {
     if (Slots[i]->IsSlotSelected() || !Slots[i]->HoldsCard()) continue;
     auto next = payment;
     canAfford[i] = pay(*Slots[i], next);
-    Slots[i]->Card->DimIllustration(isPurchase() && !canAfford[i]);
   }
 }
 
@@ -252,9 +256,10 @@ void CardBankController::onSlotClicked(BankCardSlot& slot) {
   }
   Description->Show(slot.CardEntity());
   if (const auto refusal = slot.IsSlotSelected() ? std::string_view() : refusalOf(slot); !refusal.empty()) {
-    FxSingleton_core::Instance().PlayFx("SOUND_INACTIVE_CLICK");
     warn(refusal);
-    if (refusal == CantAfford) slot.ForEachCost([](GoodCostElement& cost, bool) { cost.AnimateGlow(); });
+    if (refusal != CantAfford) return;
+    FxSingleton_core::Instance().PlayFx("SOUND_INACTIVE_CLICK");
+    slot.ForEachCost([](GoodCostElement& cost, bool) { cost.AnimateGlow(); });
     return;
   }
   FxSingleton_core::Instance().PlayFx("SOUND_CLICK");

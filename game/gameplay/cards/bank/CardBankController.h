@@ -60,7 +60,6 @@ private:
   void refreshPile();
   void refreshAffordability();
   Entity cardToDescribe() const;
-  /// Shows the description of a card, with a warning if buying the selected cards would end the game.
   /// Shows a warning beside the description of a card. If the part of the window below the cards is low, the warning
   /// replaces the title, so that there is room for the description.
   void warn(std::string_view key);
@@ -77,6 +76,8 @@ private:
   GoodsArray playerGoods{};
   /// The positions of the selected cards, in the order of their selection.
   std::vector<int32_t> selectedSlots;
+  /// The number of cards that the summary shows.
+  size_t summaryCount = 0;
   /// The card whose description is shown outside of a purchase.
   Entity describedCard;
   /// The key of the warning that is shown now.

@@ -62,6 +62,7 @@ void DiplomatCardSelectionController::OnCreated() {
     Choice->Select(card);
     OnCardToCopyDoubleClick(card);
     Choice->Deselect();
+    OnCardToCopySelected({});
   });
 }
 

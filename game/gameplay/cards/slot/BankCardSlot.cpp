@@ -24,6 +24,8 @@ constexpr float GoodsGap = 6;
 /// The scale of the goods if there are four, which is the highest price.
 constexpr float CrowdedGoodsScale = 1.08f;
 constexpr int32_t MostLargeGoods = 3;
+constexpr float MissingCardGoodAlpha = 0.42f;
+constexpr float MissingSlotGoodAlpha = 0.36f;
 /// The position of the tick, in the lower right corner of the illustration.
 constexpr glm::vec2 TickPlace{-27, 83};
 /// Sizes of the texts on a card in a slot. They are larger than in the hand, because no other card covers this one.
@@ -61,11 +63,11 @@ void addPriceTag(engine::Node& body, BankCardSlot& slot) {
   engine::Rectangle::Of(goods).Stretch({0, 0, 0, HiddenTagHeight});
   goods.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
   slot.Goods = goods;
-  for (auto& element : slot.CardCost) element = AddGoodCost(goods);
+  for (auto& element : slot.CardCost) element = AddGoodCost(goods, MissingCardGoodAlpha);
   auto& plus = look::AddText(goods, "Plus", "", look::SmallTextSize);
   plus.SetText("+");
   slot.Plus = plus.GetNode();
-  for (auto& element : slot.SlotCost) element = AddGoodCost(goods);
+  for (auto& element : slot.SlotCost) element = AddGoodCost(goods, MissingSlotGoodAlpha);
 }
 
 void build(engine::Node& node, bool showsCosts) {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// One good of a price, with a mark if the player lacks it.
+/// One good of a price. It is pale if the player lacks it.
 class GoodCostElement : public engine::Element {
 public:
   // Parts, which are set when the view is built.
@@ -17,15 +17,17 @@ public:
   /// A small picture of the good that the player would have to pay without his forum tile.
   engine::Ref<engine::PictureView> BaseBadge;
   engine::Ref<engine::PictureView> Cross;
-  /// The red background and the icon that mark a missing good.
-  engine::Ref<engine::PictureView> Missing, MissingSign;
+  /// The red light behind a missing good.
+  engine::Ref<engine::PictureView> RedGlow;
+  /// The alpha of the good if it is missing.
+  float MissingAlpha = 1;
 
   void Setup(GoodType good, GoodType baseGood);
   GoodType CostType() const { return good; }
   void SetMeans(CardPayment::Means value);
   /// Crosses the good out if it doesn't have to be paid.
   void SetDiscount(bool isFree);
-  /// Draws attention to the good if it is missing.
+  /// Lets the good light up in red for a moment if it is missing.
   void AnimateGlow();
 
 private:
@@ -33,6 +35,6 @@ private:
   CardPayment::Means means = CardPayment::Means::Good;
 };
 
-GoodCostElement& AddGoodCost(engine::Node& row);
+GoodCostElement& AddGoodCost(engine::Node& row, float missingAlpha = 1);
 
 }  // namespace game

@@ -166,6 +166,12 @@ bool BuildState::onCityClicked(Entity city) {
   const bool isUsed = choose(city);
   RefreshState();
   refreshHint();
+  // This comes last, because a refresh ends the animations of a city.
+  if (warning == TooExpensive) {
+    auto& element = viewControllersManager().BoardCanvas().GetCityElement(city);
+    element.CantBuildGlow();
+    element.AnimateMissing();
+  }
   return isUsed;
 }
 
@@ -190,8 +196,6 @@ bool BuildState::choose(Entity city) {
     warning = TileUsedUp;
   } else if (isOffered(city)) {
     warning = TooExpensive;
-    element.CantBuildGlow();
-    element.AnimateMissing();
     return true;
   } else if (city != cities.GetCapital()) {
     const bool isFree = gameModel().HasComponent<FreeHouseBuildingTag>(building);

@@ -36,4 +36,25 @@ TEST_F(CityCostTests, GoodsThatATilePaysAreStruckOut) {
   EXPECT_FALSE(parts[1]->FindChild("Icon")->FindChild("Struck"));
 }
 
+TEST_F(CityCostTests, WhatIsMissingLightsUpEvenIfItIsMarkedAgain) {
+  const auto mark = [this] {
+    cost.ResetMissing();
+    cost.SetMissing(GoodType::NONE);
+  };
+  cost.Show({.Coins = 3}, {.Coins = 3});
+  const auto usual = textOf("Number")->Alpha();
+  mark();
+  EXPECT_LT(textOf("Number")->Alpha(), usual);
+  const auto& ground = *cost.GetNode().Children().front()->FindChild("Ground")->Find<engine::Graphic>();
+  const auto before = ground.Color();
+  cost.AnimateMissing();
+  mark();
+  wait(0.5);
+  EXPECT_NE(ground.Color(), before);
+  wait(1);
+  EXPECT_EQ(ground.Color(), before);
+  cost.ResetMissing();
+  EXPECT_EQ(textOf("Number")->Alpha(), usual);
+}
+
 }  // namespace
