@@ -1,7 +1,6 @@
 #include "game/gameplay/panels/player/StorehouseView.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
@@ -52,16 +51,6 @@ void showGood(engine::Node& node, const StorehouseGoodStatus& good) {
   } else if (good.GoodType != GoodType::NONE) {
     picture.SetPicture(SpritesManager::GetGoodIconSmall(GoodTypeWithQuantity{good.GoodType, good.Quantity}));
   }
-}
-
-/// Splits quantities into single goods, so that each has its own picture and they can be counted.
-std::vector<StorehouseGoodStatus> oneByOne(const std::vector<StorehouseGoodStatus>& goods) {
-  std::vector<StorehouseGoodStatus> single;
-  for (StorehouseGoodStatus good : goods) {
-    const int32_t count = std::exchange(good.Quantity, 1);
-    single.insert(single.end(), static_cast<size_t>(count), good);
-  }
-  return single;
 }
 
 std::string textFor(const StorehousePicture::Slot& slot) {
@@ -128,9 +117,10 @@ void StorehouseView::showChanges(const glm::vec4& playerColor) {
                             const glm::vec4& color) {
     if (goods.empty()) return;
     addSign(sign, color);
-    for (const auto& good : oneByOne(goods)) {
+    for (const auto& good : goods) {
       engine::Node& node = addThing();
-      showGood(node, good);
+      // Of two fish that share a slot, only the one that comes or goes is shown.
+      showGood(node, {good.GoodType, StorehouseSlotViewType::NORMAL, GoodType::NONE, good.Quantity});
       showColonist(node, ColonistType::NoType, playerColor);
       if (good.BadgeType == GoodType::NONE) continue;
       auto& badge = look::AddPicture(node, "Badge", "White");
