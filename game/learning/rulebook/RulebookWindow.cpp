@@ -1,8 +1,10 @@
 #include "game/learning/rulebook/RulebookWindow.h"
 
-#include <algorithm>
-#include <limits>
+#include <fmt/format.h>
 
+#include <algorithm>
+
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/Enums.h"
 #include "game/learning/rulebook/RulebookBridge.h"
 #include "game/learning/rulebook/RulebookCardsWindow.h"
@@ -42,12 +44,13 @@ void RulebookWindow::OnEnabled() {
   const auto* title = TryGetValue<std::string>(showParameters(), RuleLocalizationKeyParamKey);
   const bool comesFromCards = std::exchange(isCardButtonClicked, false);
   showIndex();
-  if (!title || title->empty() || !Open(*title)) {
-    if (comesFromCards && current) {
-      selectChapter(*current);
-    } else if (CategoryTabs.Size() > 0) {
-      selectChapter(CategoryTabs[0]);
-    }
+  const bool isRuleWanted = title && !title->empty();
+  if (isRuleWanted && Open(*title)) return selectTab();
+  if (isRuleWanted) DebugLogger_core::LogWarning(fmt::format("The rulebook has no rule {}", *title));
+  if (comesFromCards && current) {
+    selectChapter(*current);
+  } else if (CategoryTabs.Size() > 0) {
+    selectChapter(CategoryTabs[0]);
   }
   selectTab();
 }
@@ -180,7 +183,9 @@ void RulebookWindow::markVisibleSection() {
     if (top < line) continue;
     if (auto* tab = current->FindSubcategoryTab(section->TitleKey)) read = tab;
   }
-  if (read != currentSection.Get()) markSection(read);
+  if (read == currentSection.Get()) return;
+  markSection(read);
+  if (read) IndexScrollEnsureVisible->CenterOnItemWithFrameDelay(read->GetRectangle());
 }
 
 RulebookCategoryTab* RulebookWindow::tabOf(const RulebookCategory& chapter) const {
