@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "game/online/menus/OnlineMessages.h"
+#include "game/services/media/FxSingleton_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
@@ -68,6 +70,12 @@ void ChatAndNotificationsController::OnEnabled() {
   // The game opens from every window of the menu: the user may be reading the rulebook while the others wait for him.
   if (MainMenuNavigator) {
     ListenWhileEnabled(rooms.OnGameStarted, [] { SceneLoader_core::Instance().LoadMultiplayerGame(); });
+    ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) {
+      const bool isFree = PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows();
+      if (action != ActionType::NavigationRight || !isFree || !desk().Account->IsConnected()) return;
+      FxSingleton_core::Instance().PlayFx(SoundType::Click);
+      OnShowChatAndNotificationsButtonClicked();
+    });
   }
   ListenWhileEnabled(rooms.OnLists, [this](const RoomLists&) {
     if (!openToProceed || !desk().Rooms->IsAbleToJoinRoom()) return;

@@ -199,6 +199,10 @@ void ChatAndNotificationsWindow::onControllerButtonDown(ActionType action) {
       return switchToNextTab(1);
     case ActionType::PrevTab:
       return switchToNextTab(-1);
+    case ActionType::NavigationRight:
+      // The press that opens the window must not close it at once.
+      if (WindowCanvasGroup->Alpha() < 1) return;
+      [[fallthrough]];
     case ActionType::RightStickPressed:
       return SwitchToState(State::HIDDEN);
     case ActionType::Back:

@@ -133,6 +133,21 @@ TEST_F(ChatTest, EscapeClosesItBeforeTheWindow) {
   EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible()) << "the main menu asks only for a key of its own";
 }
 
+TEST_F(ChatTest, TheCrossOfAGamepadOpensAndClosesIt) {
+  menu->SwitchToWindow(WindowToLoad::Lobby);
+  scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
+  const auto press = [this](SDL_GameControllerButton button) {
+    hold(engine::GamepadButtonEvent{1, button}, 0.05);
+    wait();
+  };
+  // The first press only changes from the mouse to the gamepad.
+  press(SDL_CONTROLLER_BUTTON_LEFTSTICK);
+  press(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
+  EXPECT_TRUE(window.IsVisible());
+  press(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
+  EXPECT_FALSE(window.IsVisible());
+}
+
 TEST_F(ChatTest, PopUpsTellOfWhatTheUserDoesNotSeeAlready) {
   server.Room = RoomEntry{.RoomName = "Ostia"};
   open(WindowToLoad::Lobby, State::ROOM_CHAT);
