@@ -12,14 +12,18 @@ void StepThroughOptions(engine::DropDown& dropDown, int step) {
 void DropdownGamepadValueChanger::OnEnabled() {
   auto& manager = PadlinkDozezInputManager::Instance();
   ListenWhileEnabled(manager.OnButtonDown, &DropdownGamepadValueChanger::onButtonDown);
-  ListenWhileEnabled(manager.OnControllTypeChanged, &DropdownGamepadValueChanger::apply);
-  apply(manager.CurrentControllType());
+  ListenWhileEnabled(manager.OnControllTypeChanged, [this](ControllType) { refresh(); });
+  ListenWhileEnabled(manager.OnCurrentSelectableComponentChanged, &DropdownGamepadValueChanger::refresh);
+  refresh();
 }
 
-void DropdownGamepadValueChanger::apply(ControllType type) {
+void DropdownGamepadValueChanger::refresh() {
+  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  const bool isSelected = Selectable && Selectable->IsSelected();
   for (const auto& node : HideInGamepadController) {
-    if (node) node->SetActive(type != ControllType::CONTROLLER);
+    if (node) node->SetActive(!hasGamepad);
   }
+  for (const auto& icon : GamepadIcons) icon->SetActive(hasGamepad && isSelected);
 }
 
 void DropdownGamepadValueChanger::onButtonDown(ActionType action, int /*controllerId*/) {

@@ -14,12 +14,14 @@ public:
   engine::Ref<engine::DropDown> DropDown;
   engine::Ref<SelectableComponent> Selectable;
   std::vector<engine::Ref<engine::Node>> HideInGamepadController;
+  /// The signs for the two buttons. They are shown while the drop-down is selected by a gamepad.
+  std::vector<engine::Ref<engine::Node>> GamepadIcons;
 
 protected:
   void OnEnabled() override;
 
 private:
-  void apply(ControllType type);
+  void refresh();
   void onButtonDown(ActionType action, int controllerId);
 };
 

@@ -11,6 +11,7 @@
 #include "engine/interface/SizeFitter.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/buttons/CustomInteractabilityGraphicsChangers.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/controls/fields/CustomInputField_core.h"
@@ -401,6 +402,8 @@ engine::DropDown& AddDropDown(Node& parent, std::string name, bool hasPictures) 
   auto& changer = node.Add<DropdownGamepadValueChanger>();
   changer.DropDown = dropDown;
   changer.Selectable = MakeSelectable(dropDown);
+  changer.GamepadIcons = {AddGamepadPicture(node, "XboxOne_LB", {0, 1}).GetNode(),
+                          AddGamepadPicture(node, "XboxOne_RB", {1, 1}).GetNode()};
   return dropDown;
 }
 
