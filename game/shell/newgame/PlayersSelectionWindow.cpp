@@ -1,10 +1,10 @@
 #include "game/shell/newgame/PlayersSelectionWindow.h"
 
-#include "engine/interface/DropDown.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/newgame/NewGameWindows.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
+#include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
@@ -46,11 +46,7 @@ void PlayersSelectionWindow::showHeldTime(double seconds) {
 }
 
 void PlayersSelectionWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
-  const auto& manager = PadlinkDozezInputManager::Instance();
-  if (!manager.CanControllerButtonsBeProceededInWindows()) return;
-  // A selected drop-down reacts to NextTab and PrevTab itself.
-  const auto* selected = manager.CurrentSelectedComponent();
-  const bool isOnDropDown = selected && selected->GetNode().Find<engine::DropDown>();
+  if (!PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows()) return;
   switch (buttonType) {
     // Ignores Next, because it is the same gamepad button as StartGame, which has to be held.
     case ActionType::Next:
@@ -61,10 +57,10 @@ void PlayersSelectionWindow::onControllerButtonDown(ActionType buttonType, int c
     case ActionType::Delete:
       return PlayersSetup->DeleteCurrentSelectedPlayer();
     case ActionType::NextTab:
-      if (!isOnDropDown) PlayersSetup->NextPlayerType();
+      if (!IsDropDownSelected()) PlayersSetup->NextPlayerType();
       return;
     case ActionType::PrevTab:
-      if (!isOnDropDown) PlayersSetup->PrevPlayerType();
+      if (!IsDropDownSelected()) PlayersSetup->PrevPlayerType();
       return;
     default:
       MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);

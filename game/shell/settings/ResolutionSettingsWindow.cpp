@@ -107,14 +107,11 @@ void ResolutionSettingsWindow::OnConfirmButtonClicked() {
   updateButton();
 }
 
-/// Lets NextTab and PrevTab step through the resolutions, unless a drop-down is selected, which reacts to them itself.
+/// Lets NextTab and PrevTab step through the resolutions.
 void ResolutionSettingsWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
   const int step = buttonType == ActionType::NextTab ? 1 : buttonType == ActionType::PrevTab ? -1 : 0;
   if (step == 0) return MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
-  const auto& manager = PadlinkDozezInputManager::Instance();
-  if (!manager.CanControllerButtonsBeProceededInWindows()) return;
-  const auto* selected = manager.CurrentSelectedComponent();
-  if (selected && selected->GetNode().Find<engine::DropDown>()) return;
+  if (!PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows() || IsDropDownSelected()) return;
   StepThroughOptions(*ResolutionDropdown, step);
   FxSingleton_core::Instance().PlayFx(SoundType::Click);
 }

@@ -9,6 +9,11 @@ void StepThroughOptions(engine::DropDown& dropDown, int step) {
   if (count > 0) dropDown.SetValue((dropDown.Value() + step + count) % count);
 }
 
+bool IsDropDownSelected() {
+  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  return selected && selected->GetNode().Find<engine::DropDown>();
+}
+
 void DropdownGamepadValueChanger::OnEnabled() {
   auto& manager = PadlinkDozezInputManager::Instance();
   ListenWhileEnabled(manager.OnButtonDown, &DropdownGamepadValueChanger::onButtonDown);

@@ -27,5 +27,7 @@ private:
 
 /// Chooses the option that is `step` places after the present one. The first option follows the last one.
 void StepThroughOptions(engine::DropDown& dropDown, int step);
+/// Whether a drop-down is selected. It then reacts to NextTab and PrevTab itself, so that its window mustn't.
+bool IsDropDownSelected();
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
+#include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpWindowPlayerSelectIcon.h"
@@ -282,12 +283,14 @@ void OnlineRoomWindow::onControllerButtonDown(ActionType buttonType, int control
   const auto& slot = currentSelectedRoomSlot;
   switch (buttonType) {
     case ActionType::Next:
-    case ActionType::NextTab:
     case ActionType::StartGame:
       if (slot) slot->NextPlayerType();
       break;
+    case ActionType::NextTab:
+      if (slot && !IsDropDownSelected()) slot->NextPlayerType();
+      break;
     case ActionType::PrevTab:
-      if (slot) slot->PrevPlayerType();
+      if (slot && !IsDropDownSelected()) slot->PrevPlayerType();
       break;
     case ActionType::Delete:
       if (slot) Submit(slot->DeleteButton);

@@ -77,6 +77,10 @@ TEST_F(OnlineRoomTest, OwnerStartsWhenEverybodyIsReady) {
   slots.PlayerSlots[2]->NextPlayerType();
   wait();
   EXPECT_EQ(server.SeatList.back().PlayerType, PlayerType::AIMedium);
+  slots.PlayerSlots[2]->AiTypeDropdown->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::DOWN);
+  PadlinkDozezInputManager::Instance().ForceButtonDown(ActionType::NextTab);
+  wait();
+  EXPECT_EQ(server.SeatList.back().PlayerType, PlayerType::AIHard);
   clickOn(slots.PlayerSlots[2]->DeleteButton->GetNode());
   EXPECT_EQ(server.SeatList.size(), 2);
 }
