@@ -362,7 +362,7 @@ bool OnlineStandIn::RefreshLines(Chat where) {
 // IRanking
 
 std::string OnlineStandIn::SeasonName() const {
-  return FillText(LanguageManager::GetLocalized("LKey_Season"), {"2026"});
+  return FillText(LanguageManager::GetLocalized("LKey_Season_3"), {"2026"});
 }
 
 std::optional<int32_t> OnlineStandIn::RankOf(const std::string& userId) const {

@@ -1,7 +1,5 @@
 #include "kit/online/desk/RankingDesk.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <chrono>
 
@@ -16,14 +14,12 @@ namespace {
 
 constexpr int32_t OpponentsLimit = 50;
 
-/// The name of a season, such as "3/2026" for the third quarter. `seasonTime` is its beginning in units of 100
-/// nanoseconds since 1601, UTC.
-std::string numberOf(int64_t seasonTime) {
+/// The year of a time in units of 100 nanoseconds since 1601, UTC.
+int32_t yearOf(int64_t fileTime) {
   using namespace std::chrono;
   const sys_days beginning = year(1601) / January / 1;
-  const auto day = beginning + floor<days>(duration<int64_t, std::ratio<1, 10'000'000>>(seasonTime));
-  const year_month_day start(day);
-  return fmt::format("{}/{}", (static_cast<unsigned>(start.month()) + 2) / 3, static_cast<int>(start.year()));
+  const auto day = beginning + floor<days>(duration<int64_t, std::ratio<1, 10'000'000>>(fileTime));
+  return static_cast<int>(year_month_day(day).year());
 }
 
 }  // namespace
@@ -85,7 +81,7 @@ void RankingDesk::Refresh() {
 std::string RankingDesk::SeasonName() const {
   const auto data = season.GetCachedLeaderboardData();
   if (!data) return {};
-  return FillText(LanguageManager::GetLocalized(data->seasonLKey), {numberOf(data->startDate)});
+  return FillText(LanguageManager::GetLocalized(data->seasonLKey), {std::to_string(yearOf(data->startDate))});
 }
 
 std::optional<SeasonResult> RankingDesk::OwnResult() const {

@@ -35,10 +35,11 @@ int64_t fileTimeOf(sys_days day) {
 
 SeasonData seasonOf(year_month first) {
   const auto id = fmt::format("{:04}_{:02}_01_A", static_cast<int>(first.year()), static_cast<unsigned>(first.month()));
-  return {.seasonId = id,
-          .seasonNameLKey = "LKey_Season",
-          .startTimestamp = fileTimeOf(sys_days(first / 1)),
-          .endTimestamp = fileTimeOf(sys_days((first + months(MonthsOfSeason)) / 1))};
+  return {
+      .seasonId = id,
+      .seasonNameLKey = fmt::format("LKey_Season_{}", (static_cast<unsigned>(first.month()) - 1) / MonthsOfSeason + 1),
+      .startTimestamp = fileTimeOf(sys_days(first / 1)),
+      .endTimestamp = fileTimeOf(sys_days((first + months(MonthsOfSeason)) / 1))};
 }
 
 }  // namespace
