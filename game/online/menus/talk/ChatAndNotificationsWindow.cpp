@@ -75,6 +75,7 @@ void ChatAndNotificationsWindow::showRefused() {
   auto& refused = drafts[currentState].Refused;
   if (refused.empty()) return;
   InputField->SetText(refused.front());
+  InputField->Select(refused.front().size(), refused.front().size());
   refused.erase(refused.begin());
 }
 
@@ -174,11 +175,12 @@ void ChatAndNotificationsWindow::OnInputFieldSubmited() {
   if (isOnlySpaces(text) || !isChat(currentState)) return;
   if (!desk().Talk->Say(currentState == State::ROOM_CHAT ? Chat::Room : Chat::Global, text)) return;
   InputField->SetText("");
-  showRefused();
+  if (InputField->HadScreenKeyboard()) return showRefused();
   // With a real keyboard, the user can write the next message at once.
-  if (!InputField->HadScreenKeyboard()) {
-    StartRoutine(engine::Later(engine::NextFrame(), [this] { InputField->BeginEdit(); }));
-  }
+  StartRoutine(engine::Later(engine::NextFrame(), [this] {
+    InputField->BeginEdit();
+    showRefused();
+  }));
 }
 
 void ChatAndNotificationsWindow::FocusAtFirstNewsFromRoomID(const std::string& roomId) {

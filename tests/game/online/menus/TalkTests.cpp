@@ -74,6 +74,7 @@ TEST_F(ChatTest, KeepsADraftForItsOwnChat) {
   for (const char* line : {"new", "one", "two"}) {
     EXPECT_EQ(window.InputField->Text(), line) << "refused lines come back one by one";
     window.SendButton->Clicked();
+    wait();
   }
   EXPECT_EQ(window.InputField->Text(), "");
   window.InputField->SetText("late");
