@@ -25,9 +25,12 @@ void SameTextSize::adjust() {
   std::vector<Kind> kinds;
   collect(GetNode(), kinds);
   for (const Kind& kind : kinds) {
-    for (const Label* label : kind.Labels) {
+    for (Label* label : kind.Labels) {
       auto& shared = *label->GetNode().Find<SharedTextSize>();
-      if (std::exchange(shared.Limit, kind.Size) != kind.Size) GetScene().MarkChanged();
+      if (std::exchange(shared.Limit, kind.Size) == kind.Size) continue;
+      GetScene().MarkChanged();
+      // Moves the templates in the text to their new places.
+      label->MarkForLayout();
     }
   }
   seenRevision = GetScene().Revision();

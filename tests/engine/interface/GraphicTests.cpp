@@ -210,13 +210,17 @@ TEST_F(GraphicTest, TextsThatBelongTogetherShrinkTogether) {
     label.SetText(text);
     return label;
   };
-  Label& brief = addText("Tribune");
+  Label& brief = addText("Tribune <prefab=Sign>");
   Label& lengthy = addText("Praefectus Piscatus");
   Label& other = addText("Tribune", true);
   draw();
   const float small = lengthy.Layout().FontSize();
   EXPECT_LT(small, other.Layout().FontSize());
   EXPECT_EQ(brief.Layout().FontSize(), small);
+  draw();
+  EXPECT_FLOAT_EQ(Rectangle::Of(*brief.Prefabs().front()).LocalPosition().x,
+                  brief.Layout().Boxes().front().Area.Center().x)
+      << "what stands in the text stays in its place";
 
   lengthy.GetNode().SetActive(false);
   draw();
