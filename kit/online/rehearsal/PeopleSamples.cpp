@@ -48,8 +48,14 @@ void openChat(engine::Node& menu, State state) {
   menu.FindBelow<ChatAndNotificationsController>()->ChatAndNotificationsWindow->SwitchToState(state);
 }
 
+void waitForWindow(engine::Node& menu) {
+  for (int frame = 0; frame < 20; ++frame) menu.GetScene().RunFrame(0.1);
+}
+
 /// Opens a new room of the user. Its window lists other players.
 void openRoom(engine::Node& menu, OnlineRehearsal& online) {
+  // The lobby has to be open first: when it opens, the user leaves his room.
+  waitForWindow(menu);
   online.User().Desk.Rooms.CreateRoom(
       {.DisplayName = "Saturday evening", .MaxPlayers = 4, .Options = {.MapName = MapName::Italy}});
   online.Settle();
@@ -58,6 +64,7 @@ void openRoom(engine::Node& menu, OnlineRehearsal& online) {
 
 void openRanking(engine::Node& menu, OnlineRehearsal& online) {
   openRoom(menu, online);
+  waitForWindow(menu);
   auto& ranking = *menu.FindBelow<RankedInformationPanel>(engine::Search::All);
   ranking.Leaderboard.Header->OnTabClicked(*ranking.Leaderboard.Header);
 }
