@@ -46,7 +46,9 @@ void PlayersSelectionWindow::showHeldTime(double seconds) {
 }
 
 void PlayersSelectionWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
-  if (!PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows()) return;
+  const auto& manager = PadlinkDozezInputManager::Instance();
+  if (!manager.CanControllerButtonsBeProceededInWindows()) return;
+  const bool hasGamepad = manager.CurrentControllType() == ControllType::CONTROLLER;
   switch (buttonType) {
     // Ignores Next, because it is the same gamepad button as StartGame, which has to be held.
     case ActionType::Next:
@@ -54,6 +56,11 @@ void PlayersSelectionWindow::onControllerButtonDown(ActionType buttonType, int c
     case ActionType::StartGame:
       isHeld = true;
       return;
+    case ActionType::NavigationUp:
+      return PlayersSetup->SelectName();
+    case ActionType::Back:
+      if (hasGamepad && PlayersSetup->SelectCurrentSelected()) return;
+      return MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
     case ActionType::Delete:
       return PlayersSetup->DeleteCurrentSelectedPlayer();
     case ActionType::NextTab:

@@ -216,6 +216,18 @@ void PlayersSetup::DeleteCurrentSelectedPlayer() {
   OnDeletePlayerButtonClicked(indexOf(*slot) / seatsOfGroup() * seatsOfGroup());
 }
 
+void PlayersSetup::SelectName() {
+  const auto* slot = currentSelected();
+  if (slot) slot->PlayerNameInputField->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::RIGHT);
+}
+
+bool PlayersSetup::SelectCurrentSelected() {
+  const auto* slot = currentSelected();
+  if (!slot || !slot->PlayerNameInputField->GetNode().Find<SelectableComponent>()->IsSelected()) return false;
+  select(indexOf(*slot));
+  return true;
+}
+
 bool PlayersSetup::SelectDefaultSelectable() {
   if (playerSlots.empty()) return false;
   select(0);

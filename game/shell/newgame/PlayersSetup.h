@@ -44,6 +44,10 @@ public:
   void NextPlayerType();
   void PrevPlayerType();
   void DeleteCurrentSelectedPlayer();
+  /// Selects the name of the selected seat.
+  void SelectName();
+  /// Selects the seat if its name is selected. Returns false if it isn't.
+  bool SelectCurrentSelected();
   bool SelectDefaultSelectable();
 
 protected:

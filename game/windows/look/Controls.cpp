@@ -17,6 +17,7 @@
 #include "game/windows/controls/fields/CustomInputField_core.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/controls/toggles/ToggleWithSelectionGlow.h"
+#include "game/windows/input/ChangeDropdownOnGamepad.h"
 #include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/SelectableDropdown.h"
 #include "game/windows/input/SelectableScroll.h"
@@ -385,11 +386,17 @@ engine::DropDown& AddDropDown(Node& parent, std::string name, bool hasPictures) 
   Node& node = field.GetNode();
   SetSize(node, 260, ControlHeight);
   auto& caption = AddText(node, "Caption");
-  caption.GetRectangle().Stretch({hasPictures ? OptionPictureSize + 24 : 18, 4, 54, 4});
   FitText(caption);
   auto& arrow = addPart(node, "Arrow", "arrow", {1, 0.5f}, {1, 0.5f}, {26, 26});
   arrow.GetRectangle().SetAnchoredPosition({-32, 0});
   arrow.GetRectangle().SetLocalRotation(glm::angleAxis(glm::radians(-90.f), glm::vec3(0, 0, 1)));
+  auto& look = node.Add<ChangeDropdownOnGamepad>();
+  look.Arrow = arrow.GetNode();
+  look.Label = caption;
+  look.Adjusted = caption.GetNode();
+  const float left = hasPictures ? OptionPictureSize + 24 : 18;
+  look.NormalPattern = AddLayer(node, "Place", {left, 4, 54, 4});
+  look.GamepadPattern = AddLayer(node, "WidePlace", {left, 4, 18, 4});
   auto& dropDown = node.Add<SelectableDropdown>();
   if (hasPictures) {
     dropDown.SetCaption(caption, addOptionPicture(node));

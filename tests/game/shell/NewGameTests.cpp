@@ -206,6 +206,19 @@ TEST_F(NewGameTest, AGamepadReachesTheUpperPanelOfTheMenuAndComesBack) {
   EXPECT_EQ(tap(SDL_CONTROLLER_BUTTON_RIGHTSHOULDER), "Credits") << "each area keeps its selection";
 }
 
+TEST_F(NewGameTest, AGamepadGoesToANameAndBackToItsSeat) {
+  open(players);
+  scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
+  const auto tap = [this](SDL_GameControllerButton button) {
+    push(engine::GamepadButtonEvent{1, button});
+    return PadlinkDozezInputManager::Instance().CurrentSelectedComponent()->GetNode().Name;
+  };
+  tap(SDL_CONTROLLER_BUTTON_LEFTSTICK);
+  EXPECT_EQ(tap(SDL_CONTROLLER_BUTTON_DPAD_UP), "Name");
+  EXPECT_EQ(tap(SDL_CONTROLLER_BUTTON_B), "Icon");
+  EXPECT_EQ(openWindow(), "Players ");
+}
+
 TEST_F(NewGameTest, TheWayBackKeepsItsPlaceFromStepToStep) {
   const auto height = [](const MainMenuWindowTemplate_core& window) {
     return window.BackButton->GetNode().GetTransform().Position().y;

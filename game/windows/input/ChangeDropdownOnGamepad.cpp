@@ -1,7 +1,6 @@
-#include "kit/controls/input/ChangeDropdownOnGamepad.h"
+#include "game/windows/input/ChangeDropdownOnGamepad.h"
 
 #include "game/windows/input/PadlinkDozezInputManager.h"
-#include "kit/controls/places/RectTransformExtensions_core.h"
 
 namespace game {
 
@@ -19,7 +18,7 @@ void ChangeDropdownOnGamepad::apply(ControllType type) {
   Label->Restyle([&](engine::TextStyle& style) {
     style.Alignment = isGamepad ? engine::TextAlignment::MiddleCenter : engine::TextAlignment::MiddleLeft;
   });
-  CopyRectTransformValues(engine::Rectangle::Of(*Adjusted), engine::Rectangle::Of(*pattern));
+  engine::Rectangle::Of(*Adjusted).CopyPlace(engine::Rectangle::Of(*pattern));
 }
 
 }  // namespace game
