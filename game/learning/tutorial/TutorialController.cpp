@@ -17,7 +17,9 @@
 #include "game/services/statistics/AnalyticsHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/controls/tooltips/TooltipBase.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponent.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -118,6 +120,9 @@ void TutorialController::OnLateUpdate() {
   const bool isSeen = step().Page != EndPage && !screen->IsCovered();
   TutorialPanel->GetNode().SetActive(isSeen);
   Lights->Show(isSeen && step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights());
+  // On narrow screens, the text may stand above the hand, where the tooltip of the selected card would cover it.
+  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  if (isSeen && selected && TutorialPanel->GetRectangle().Pivot().y == 0) TooltipBase::DismissOf(selected->GetNode());
 }
 
 void TutorialController::onButtonDown(ActionType action) {

@@ -135,9 +135,16 @@ Lights TutorialScreen::ProvinceOnMap() const {
 
 Lights TutorialScreen::ProvincesAtRest() const {
   Lights lights = light(LeftPanel().Pages[static_cast<size_t>(LeftPage::Provinces)].Button.Get());
+  const engine::Node* column = nullptr;
   for (const auto* sheet : sheetsAtRest()) {
     const auto* view = sheet->GetNode().FindAbove<ScrollRectEnsureVisible>();
-    if (view->IsSeen(sheet->GetRectangle())) lights = lights + light(sheet);
+    if (!view->IsSeen(sheet->GetRectangle())) continue;
+    // Provinces at rest stand below one another at the end of their column. A frame for each would cover the others.
+    if (std::exchange(column, sheet->GetNode().Parent()) != column) {
+      lights.push_back({.Target = &sheet->GetNode()});
+    } else {
+      lights.back().End = &sheet->GetNode();
+    }
   }
   return lights;
 }
@@ -151,16 +158,34 @@ std::vector<ProvinceListElement*> TutorialScreen::sheetsAtRest() const {
   return sheets;
 }
 
+/// Moves the camera to the places if one of them is out of sight.
+void TutorialScreen::show(const std::vector<glm::vec3>& places) const {
+  constexpr float RoomAroundPlaces = 1.25f;
+  auto& camera = windows.CameraControllerBase();
+  const auto isSeen = [&](const glm::vec3& place) { return camera.IsInClearView(place); };
+  if (!std::ranges::all_of(places, isSeen)) camera.MoveClearViewToTransformList(places, RoomAroundPlaces);
+}
+
 void TutorialScreen::ShowFirstCities() const {
-  constexpr float RoomAroundCities = 1.25f;
+  // Below the capital, in units of the board.
+  constexpr float LowerEdgeOfShips = 4;
   std::vector<glm::vec3> places;
   for (const auto name :
        {TutorialHelper::CapitalName, TutorialHelper::CityToMoveName, TutorialHelper::CityToBuildName}) {
     places.push_back(windows.BoardView().PositionOf(game.City(name)));
   }
-  auto& camera = windows.CameraControllerBase();
-  const auto isSeen = [&](const glm::vec3& place) { return camera.IsInClearView(place); };
-  if (!std::ranges::all_of(places, isSeen)) camera.MoveClearViewToTransformList(places, RoomAroundCities);
+  places.push_back(places.front() - glm::vec3(0, LowerEdgeOfShips, 0));
+  show(places);
+}
+
+void TutorialScreen::ShowProvinceOnMap() const {
+  const auto* signs = windows.Find<ProvinceTokenViewController>();
+  const auto* sign = signs ? signs->Find(game.Province()) : nullptr;
+  if (!sign) return;
+  const auto corners = sign->GetRectangle().WorldCorners();
+  std::vector<glm::vec3> places(corners.begin(), corners.end());
+  places.push_back(windows.BoardView().PositionOf(game.City(TutorialHelper::CityToBuildName)));
+  show(places);
 }
 
 void TutorialScreen::ShowProvincesAtRest() const {

@@ -57,6 +57,9 @@ public:
   /// Moves the camera to the cities of the first turn if one of them is out of sight. The opponent's moves may have led
   /// the camera away.
   void ShowFirstCities() const;
+  /// Moves the camera to the sign of the province that the tutorial uses, and to the player's house there, if one of
+  /// them is out of sight.
+  void ShowProvinceOnMap() const;
   /// Opens the list of provinces where the provinces that have produced begin.
   void ShowProvincesAtRest() const;
   /// Lets the picture of the Praefectus Magnus fly from the text to its place in the player's panel.
@@ -64,6 +67,7 @@ public:
 
 private:
   const PlayersCardsPanel* hand() const;
+  void show(const std::vector<glm::vec3>& places) const;
   /// The sheets of the provinces that have produced, in the list of provinces.
   std::vector<ProvinceListElement*> sheetsAtRest() const;
 

@@ -104,6 +104,10 @@ void showFirstCities(Screen screen, GameModel&) {
   screen.ShowFirstCities();
 }
 
+void showProvinceOnMap(Screen screen, GameModel&) {
+  screen.ShowProvinceOnMap();
+}
+
 void showProvincesAtRest(Screen screen, GameModel&) {
   screen.ShowProvincesAtRest();
 }
@@ -155,12 +159,16 @@ constexpr TutorialStep Steps[] = {
     // The first goods of a province.
     OpponentsTurn,
     {.Page = 16, .Type = TutorialPlayPrefectState, .IsDone = isAskedFor<TriggerProductionInAProvinceE>},
-    {.Page = 17, .Type = TutorialSelectGalliaState, .IsDone = isProvinceSelected},
+    {.Page = 17, .Type = TutorialSelectGalliaState, .IsDone = isProvinceSelected, .Begin = showProvinceOnMap},
     {.Page = 18, .PointsAt = at<&TutorialScreen::Gains>, .Position = TopRight, .Begin = takeTitle},
     {.Page = 19, .PointsAt = at<&TutorialScreen::PraefectusMagnus>, .Position = TopRight, .Begin = giveTitle},
     {.Page = 20, .PointsAt = at<&TutorialScreen::Gains>, .Position = TopRight},
     {.Page = 21, .Type = TutorialConfirmGainFromGalliaState, .IsDone = hasProvinceProduced},
-    {.Page = 22, .Type = TutorialEndTurnState, .IsDone = isTurnOver, .PointsAt = at<&TutorialScreen::ProvinceOnMap>},
+    {.Page = 22,
+     .Type = TutorialEndTurnState,
+     .IsDone = isTurnOver,
+     .PointsAt = at<&TutorialScreen::ProvinceOnMap>,
+     .Begin = showProvinceOnMap},
 
     // The coins of the provinces.
     OpponentsTurn,

@@ -1,6 +1,7 @@
 #include <chrono>
 
 #include "engine/storage/Log.h"
+#include "game/gameplay/board/camera/CameraControllerBase_core.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/board/colonists/BuyColonistPopup.h"
 #include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
@@ -20,6 +21,7 @@
 #include "game/rules/model/State.h"
 #include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
 #include "game/shell/menu/MainMenuButtons.h"
+#include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "game/windows/popups/PopUpWindow.h"
@@ -237,6 +239,23 @@ TEST_F(Lesson, TurnsPagesWithAGamepad) {
   EXPECT_TRUE(isSelected()) << "the warning leads back to the window";
 }
 
+TEST_F(Lesson, CoversNothingThatItSpeaksOfOnNarrowScreens) {
+  scene.Service<engine::Screen>().SetSize({1024, 768});
+  ASSERT_NO_FATAL_FAILURE(goThroughTo(22));
+  const auto& sign = scene.Find<ProvinceTokenViewController>()->Find(game->Province())->GetRectangle();
+  const auto& camera = *scene.Find<CameraControllerBase_core>();
+  for (const auto& corner : sign.WorldCorners()) EXPECT_TRUE(camera.IsInClearView(corner));
+
+  ASSERT_NO_FATAL_FAILURE(goThroughTo(39));
+  scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
+  hold(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_LEFTSTICK}, 0.05);
+  hold(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_X}, 2);
+  settle();
+  ASSERT_EQ(page(), 40);
+  EXPECT_EQ(TextTooltip::Instance().GetNode().Find<engine::ElementGroup>()->Alpha(), 0)
+      << "the tooltip of the selected card covers the text";
+}
+
 TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   const auto back = [this] { press(buttons().Back->GetNode()); };
   const auto isWarning = [this] { return panel().Warning->GetNode().IsActive(); };
@@ -245,10 +264,12 @@ TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   MenuTest::press(SDL_SCANCODE_ESCAPE);
 
   ASSERT_NO_FATAL_FAILURE(goThroughTo(5));
-  play(PersonalityType::Senator);
+  choose(PersonalityType::Senator);
+  confirm();
   EXPECT_TRUE(game->IsAskedFor<SelectCardFromHandE>());
   back();
   EXPECT_FALSE(hand().IsCardDetailsPanelVisible());
+  EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
 
   ASSERT_NO_FATAL_FAILURE(goThroughTo(10));
   clickOnLine(TutorialHelper::CityToBuildName, TutorialHelper::CityToMoveName);
