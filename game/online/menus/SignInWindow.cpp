@@ -85,7 +85,7 @@ engine::Routine SignInWindow::askForPermission() {
   if (isAllowed()) {
     begin();
   } else {
-    BackToPreviousWindow();
+    OnBackButtonClicked();
   }
 }
 

@@ -16,7 +16,7 @@ PeopleDesk::PeopleDesk(OnlineManager_core& systems) : systems(systems) {
   listen(users.OnLastOnlineUsersListReceived, [this](const auto&) { OnLastSeenChanged(); });
   listen(users.OnOnlineUserFoundByNameOrEmail,
          [this](const MultiplayerUserInfo_core& user) { answerSearch(personOf(user)); });
-  listen(users.OnFindUserByNameOrEmailFailed, [this](const std::string&) { answerSearch({}); });
+  listen(users.OnFindUserByNameOrEmailFailed, [this](const std::string& error) { answerSearch({}, !error.empty()); });
   listen(users.OnCantAddFriendOfId, [this](const std::string& userId) { refusedFriend = userId; });
   listen(users.OnRelationChangeEnded, [this](RelationChange_core change, const std::string& userId, bool success) {
     const bool isRefused = std::exchange(refusedFriend, "") == userId;
@@ -82,10 +82,11 @@ bool PeopleDesk::Find(const PersonQuery& who) {
   return systems.Users.RequestInfoAboutUserOfNameOrEmail({{std::string(key), name}});
 }
 
-void PeopleDesk::answerSearch(const std::optional<Person>& person) {
+void PeopleDesk::answerSearch(const std::optional<Person>& person, bool hasFailed) {
   if (searched.empty()) return;
   const auto who = std::move(searched.front());
   searched.pop_front();
+  if (hasFailed) return OnSearchFailed(who, "LKey_Core_ErrorOccured");
   OnFound(who, person);
 }
 

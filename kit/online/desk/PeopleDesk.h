@@ -32,7 +32,7 @@ public:
 private:
   Person personOf(const online::systems::MultiplayerUserInfo_core& user) const;
   online::systems::Task<> describe(std::vector<online::systems::MultiplayerUserInfo_core> users);
-  void answerSearch(const std::optional<Person>& person);
+  void answerSearch(const std::optional<Person>& person, bool hasFailed = false);
 
   online::systems::OnlineManager_core& systems;
   /// The running searches, in the order in which the server answers them.

@@ -61,6 +61,7 @@ public:
   /// Raised when a requested change has succeeded or failed.
   engine::Event<void(RelationChange_core change, const std::string& userId, bool success)> OnRelationChangeEnded;
   engine::Event<void(const MultiplayerUserInfo_core& onlineUser)> OnOnlineUserFoundByNameOrEmail;
+  /// `error` is empty if there is no such user.
   engine::Event<void(const std::string& error)> OnFindUserByNameOrEmailFailed;
 };
 

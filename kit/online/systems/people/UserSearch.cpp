@@ -61,6 +61,8 @@ Task<> UsersSystem_core::GetInfoAboutUserOfNameOrEmail(std::string parameters) {
     if (!answer.empty() && answer != ServerConsts::FindUserNotSuccessful) user = FromJson<UserFromServer>(answer);
   } catch (const ServerError& error) {
     DebugLogger_core::LogError(error.what());
+    OnFindUserByNameOrEmailFailed(error.what());
+    co_return;
   }
   if (!user || user->userId == ServerConsts::GlobalDataUserID) {
     OnFindUserByNameOrEmailFailed("");
