@@ -210,11 +210,14 @@ void BuildState::refreshCities() {
   canvas.UnshadeAllCities();
   availableCities = findAvailableCities();
   const auto ownCities = cities.GetAllCitiesWithHouseOfPlayer(playerId);
-  for (const Entity city : cities.GetAllCities()) {
+  const auto allCities = cities.GetAllCities();
+  // If no colonist is next to any city, the map stays as it is, so that the player can read it.
+  const bool isAnyOffered = std::ranges::any_of(allCities, [this](Entity city) { return isOffered(city); });
+  for (const Entity city : allCities) {
     const bool available = contains(availableCities, city);
     auto& element = canvas.GetCityElement(city);
     element.SetAsAvailableToSelect(available);
-    element.SetViewAsAvailable(available || isChosen(city) || contains(ownCities, city));
+    element.SetViewAsAvailable(!isAnyOffered || available || isChosen(city) || contains(ownCities, city));
     element.EnableSelectionAnimation(available);
     element.SetSelected(isChosen(city));
   }

@@ -208,6 +208,7 @@ bool BuyColonistState::onSelectedCityChanged(Entity city) {
     onBuyColonistClicked(type == ColonistType::SeaColonist ? type : ColonistType::LandColonist, city);
     return true;
   }
+  viewControllersManager().BoardCanvas().GetCityElement(city).SetSelected(true);
   popup->Setup(player);
   popup->SetCurrentCity(city);
   popup->RefreshPosition();
@@ -236,6 +237,9 @@ void BuyColonistState::selectRomanCastle(Entity castle) {
 void BuyColonistState::closePopup() {
   auto* popup = viewControllersManager().Find<IBuyColonistPopup>();
   if (!popup || !popup->CurrentCity()) return;
+  // A city where a colonist was bought stays selected.
+  const bool hasBought = std::ranges::count(GetLastBoughtColonists(), popup->CurrentCity(), &BuyColonistA::ChosenPlace);
+  viewControllersManager().BoardCanvas().GetCityElement(popup->CurrentCity()).SetSelected(hasBought);
   popup->SetCurrentCity({});
   popup->Close(true);
 }
@@ -257,15 +261,19 @@ ButtonInteractableResult BuyColonistState::ShouldConfirmButtonBeInteractable() {
   return ToButtonResult(gameModel().Expects<ConfirmBuyColonistE>(player));
 }
 
+/// Whether Skip gives up the good of a Roman castle. While the player still has to confirm his purchase, no castle is
+/// highlighted, and he can take the good afterwards.
+bool BuyColonistState::mayDeclineCastle() const {
+  return canGetGoodFromRomanCastle && !gameModel().Expects<ConfirmBuyColonistE>(player);
+}
+
 ButtonInteractableResult BuyColonistState::ShouldSkipButtonBeVisible() {
   if (state == BuyColonistInternalState::CANT_AFFORD) return ButtonInteractableResult::FALSE;
   if (gameModel().Expects<BuyColonistE>(player)) {
     return source() == PersonalityType::Colonist ? ButtonInteractableResult::FALSE
                                                  : ButtonInteractableResult::NOT_IMPLEMENTED;
   }
-  return state == BuyColonistInternalState::CONFIRM && canGetGoodFromRomanCastle
-             ? ButtonInteractableResult::TRUE
-             : ButtonInteractableResult::NOT_IMPLEMENTED;
+  return mayDeclineCastle() ? ButtonInteractableResult::TRUE : ButtonInteractableResult::NOT_IMPLEMENTED;
 }
 
 ConfirmButtonType BuyColonistState::WhatIconTypeShouldConfirmButtonShow() {
@@ -301,7 +309,7 @@ void BuyColonistState::OnConfirmButtonClicked() {
 void BuyColonistState::OnSkipButtonClicked() {
   if (gameModel().Expects<BuyColonistE>(player)) {
     makeMove(BuyColonistA(), player, {.Skipped = true});
-  } else if (canGetGoodFromRomanCastle) {
+  } else if (mayDeclineCastle()) {
     makeMove(SelectRomanCastleToGetGoodFromA(), player, {.Skipped = true});
   } else {
     return;

@@ -44,6 +44,7 @@ private:
   void showLegalCities();
   std::vector<Entity> findLegalCities() const;
   ColonistType getColonistThatCanBeBought(Entity city) const;
+  bool mayDeclineCastle() const;
 
   // Clicks on the board.
   bool onSelectedCityChanged(Entity city);

@@ -15,13 +15,19 @@ namespace game {
 void RecruitingPreview::Show(int32_t player, const std::vector<BuyColonistA>& bought, bool arePaidInCoins) {
   Clear(player);
   shown = bought;
-  for (const auto& [city, type] : shown) windows.BoardCanvas().GetCityElement(city).AddBoughtColonist(player, type);
+  for (const auto& [city, type] : shown) {
+    auto& element = windows.BoardCanvas().GetCityElement(city);
+    element.AddBoughtColonist(player, type);
+    element.SetSelected(true);
+  }
   if (!shown.empty()) showStorehouse(player, arePaidInCoins);
 }
 
 void RecruitingPreview::Clear(int32_t player) {
   for (const auto& [city, type] : std::exchange(shown, {})) {
-    windows.BoardCanvas().GetCityElement(city).ResetBoughtColonist(player, type);
+    auto& element = windows.BoardCanvas().GetCityElement(city);
+    element.ResetBoughtColonist(player, type);
+    element.SetSelected(false);
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/gameplay/controller/PlayersChoices.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
@@ -11,6 +12,8 @@
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/ColonistHolderSystem.h"
+#include "game/rules/board/LinesSystem.h"
 #include "game/rules/board/MoveColonistsSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/board/TriggerMoveColonistsSystem.h"
@@ -218,6 +221,30 @@ TEST_F(BoardStatesTest, ATribuneWithoutTheMeansForAColonistEndsTheTurn) {
   game.panel->OnConfirmTurnClicked();
   EXPECT_FALSE((game.model->Expects<BuyColonistE, ConfirmEndTurnE>(player)));
   EXPECT_TRUE(banner->ShowsSamePlayerAgain) << "his next turn is announced, too";
+}
+
+TEST_F(BoardStatesTest, SkipKeepsTheGoodOfARomanCastleUntilAPurchaseIsConfirmed) {
+  model = GameOnBoard(gameOfTwoPeople(MapName::Germania));
+  const auto& lines = model->GetSystem<LinesSystem>();
+  const auto isAtCastle = [&](Entity line) {
+    return std::ranges::any_of(lines.GetEnds(line),
+                               [&](Entity end) { return model->World().Has<RomanCastleComponent>(end); });
+  };
+  const auto all = lines.GetAllLines();
+  model->GetSystem<ColonistHolderSystem>().ChangeColonistsCount({}, player, ColonistType::LandColonist, 1,
+                                                                *std::ranges::find_if(all, isAtCastle), false);
+  Stock(*model, player, {{GoodType::FOOD, 1}, {GoodType::TOOL, 1}});
+  model->MakeMove(ShowHintRuleA(), player);
+  ASSERT_EQ(PlayPersonality(*model, PersonalityType::Tribune), ActionStatus::OK);
+  ASSERT_EQ(model->MakeMove(ReturnCardsToHandA(), player), ActionStatus::OK);
+  open();
+  board->ClickCity(game.model->GetSystem<CitiesSystem>().GetStartingCities().front());
+  ASSERT_TRUE(isExpected<ConfirmBuyColonistE>());
+  game.panel->OnSkipClicked();
+  EXPECT_TRUE(CanLocalPlayerGetAnyGoodFromRomanCastle(*game.model, player));
+  game.panel->OnConfirmTurnClicked();
+  game.panel->OnSkipClicked();
+  EXPECT_FALSE(CanLocalPlayerGetAnyGoodFromRomanCastle(*game.model, player));
 }
 
 TEST_F(BoardStatesTest, ATribuneNamesTheStartingCityOnlyIfThereIsOne) {
