@@ -3,8 +3,6 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
 #include "game/rules/model/NewGameData.h"
-#include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/shell/newgame/LastGame.h"
 #include "game/shell/newgame/ModuleSlot.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -13,23 +11,8 @@ namespace game {
 
 namespace {
 
-struct FishMarket {
-  Modules Module;
-  std::string_view RulesKey;
-};
 /// The options of the drop-down, in their order.
-constexpr FishMarket FishMarkets[] = {
-    {Modules::FishMarketCaostal, "LKey_Coastal Fishmarket Phase Paragraph 01"},
-    {Modules::FishMarketMountainside, "LKey_Mountainside Fishmarket Phase Paragraph 01"},
-};
-
-std::string nameOf(const FishMarket& market) {
-  return LocalizationHelper::GetLocalizedModuleShortName(market.Module);
-}
-
-std::string describe(const FishMarket& market) {
-  return WithHeadline(nameOf(market), LanguageManager::GetLocalized(market.RulesKey));
-}
+constexpr Modules FishMarkets[] = {Modules::FishMarketCaostal, Modules::FishMarketMountainside};
 
 }  // namespace
 
@@ -52,7 +35,7 @@ void ModulesWindow::OnCreated() {
 void ModulesWindow::OnEnabled() {
   gameNetworkModeType.Read(showParameters());
   std::vector<engine::DropDown::Option> options;
-  for (const auto& market : FishMarkets) options.push_back({nameOf(market)});
+  for (const auto market : FishMarkets) options.push_back({LocalizationHelper::GetLocalizedModuleShortName(market)});
   FishMarketDropdown->SetOptions(std::move(options));
   setTogglesAndDropdown();
   ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::Next);
@@ -72,9 +55,7 @@ void ModulesWindow::setTogglesAndDropdown() {
   Toggles.at(Modules::ExtraForumTiles)->SetInteractable(Helper::IsEnabled(rules, Modules::ForumTabelum));
   Toggles.at(Modules::VenusDeck)->SetInteractable(!Helper::IsEnabled(rules, Modules::TeamPlay));
   FishMarketDropdown->SetInteractable(Helper::IsEnabled(rules, Modules::FishMarket));
-  const bool isInMountains = Helper::IsEnabled(rules, Modules::FishMarketMountainside);
-  if (isInMountains) FishMarketDropdown->SetValueQuietly(1);
-  Hint->SetText(Helper::IsEnabled(rules, Modules::FishMarket) ? describe(FishMarkets[isInMountains]) : "");
+  if (Helper::IsEnabled(rules, Modules::FishMarketMountainside)) FishMarketDropdown->SetValueQuietly(1);
 }
 
 void ModulesWindow::change(Modules module, bool enabled) {
@@ -83,7 +64,7 @@ void ModulesWindow::change(Modules module, bool enabled) {
     venusDeckActiveBeforeTeamPlay = RulesModulesDataHelper::IsEnabled(rules, Modules::VenusDeck);
   }
   if (module == Modules::FishMarket) {
-    module = FishMarkets[0].Module;
+    module = FishMarkets[0];
     FishMarketDropdown->SetValueQuietly(0);
   }
   RulesModulesDataHelper::SetEnabled(rules, module, enabled);
@@ -101,7 +82,7 @@ void ModulesWindow::adjustDependentModules() {
 }
 
 void ModulesWindow::changeFishMarket(int option) {
-  RulesModulesDataHelper::SetEnabled(rules, FishMarkets[option].Module, true);
+  RulesModulesDataHelper::SetEnabled(rules, FishMarkets[option], true);
   setTogglesAndDropdown();
 }
 

@@ -5,7 +5,6 @@
 #include "engine/interface/DropDown.h"
 #include "engine/interface/Toggle.h"
 #include "game/foundation/RulesDataContainer.h"
-#include "game/localization/TextWithIcon_Core.h"
 #include "game/rules/model/Modules.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/shell/newgame/NetworkModeParameter.h"
@@ -28,8 +27,6 @@ public:
   /// Chooses between the fish markets by the sea and in the mountains.
   engine::Ref<engine::DropDown> FishMarketDropdown;
   std::vector<engine::Ref<ModuleSlot>> ModuleSlots;
-  /// Describes the chosen fish market. Empty if the game has none.
-  engine::Ref<TextWithIcon_Core> Hint;
 
   const game::RulesDataContainer& RulesDataContainer() const { return rules; }
 

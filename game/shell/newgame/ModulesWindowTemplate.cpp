@@ -24,7 +24,6 @@ constexpr float LeastSlotWidth = 520;
 constexpr float SlotGap = 16;
 constexpr glm::vec2 PictureSize{150, 93};
 constexpr float ToggleHeight = 60;
-constexpr float HintWidth = 780;
 
 struct Group {
   TolvarineDLC Dlc;
@@ -108,14 +107,7 @@ MainMenuWindowTemplate_core& AddModulesWindow(Node& menu, MainMenuWindowTemplate
   for (const auto& group : Groups) addSlot(slots, group, window);
   window.DefaultSelectableComponent =
       window.Toggles.at(Modules::ShowOpponentsCards)->GetNode().Find<SelectableComponent>();
-  Node& footer = frame.AddFooter();
-  auto& hint = look::AddText(footer, "Hint", "", look::SmallTextSize);
-  hint.SetColor(look::FadedInk);
-  look::FitText(hint);
-  look::SetLargestSize(hint.GetNode(), HintWidth, look::ControlHeight);
-  hint.GetNode().SetFirst();
-  window.Hint = hint;
-  window.ConfirmCaption = AddConfirm(footer, window);
+  window.ConfirmCaption = AddConfirm(frame.AddFooter(), window);
   return window;
 }
 
