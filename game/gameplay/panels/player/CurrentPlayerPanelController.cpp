@@ -25,6 +25,8 @@ namespace {
 
 /// Seconds for which the gamepad's button must be held to end a turn or to skip.
 constexpr double HoldTime = 0.5;
+/// The clock counts no more than these seconds of a slow frame.
+constexpr double LongestFrame = 0.1;
 /// The longest time in seconds between press and release that counts as a tap.
 constexpr double LongestTap = 0.18;
 
@@ -222,7 +224,12 @@ void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controlle
 }
 
 void CurrentPlayerPanelController::hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed) {
-  heldFor += GetScene().GetClock().Delta();
+  const auto now = std::chrono::steady_clock::now();
+  const double passed = heldFor > 0 ? std::chrono::duration<double>(now - heldUntil).count() : 0;
+  const double frame = GetScene().GetClock().Delta();
+  // The button is held for the whole of a slow frame.
+  heldFor += frame < LongestFrame ? frame : std::max(frame, passed);
+  heldUntil = now;
   heldFrame = GetScene().GetClock().Frame();
   fill->SetFillAmount(static_cast<float>(std::min(heldFor / HoldTime, 1.0)));
   if (heldFor < HoldTime) return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <vector>
 
 #include "engine/interface/Label.h"
@@ -91,8 +92,10 @@ private:
   int32_t coins = 0;
   bool isCastleSelected = false;
 
-  /// Seconds for which the gamepad's button has been held, and the number of the last frame in which it was held.
+  /// Seconds for which the gamepad's button has been held, and the time and the number of the last frame in which it
+  /// was held.
   double heldFor = 0;
+  std::chrono::steady_clock::time_point heldUntil;
   int heldFrame = 0;
   /// Whether the gamepad's button is down.
   bool isPressed = false;

@@ -3,6 +3,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
 #include "game/gameplay/states/goods/GainPreview.h"
@@ -27,8 +28,9 @@ void GainGoodsState::onEnter() {
 
 void GainGoodsState::onExit() {
   if (shownExpected) window().RequestClosing();
-  // Show the current player's storehouse again. The panel may have shown that of another player.
+  // The panels may have shown another player as the one who chooses.
   viewControllersManager().CurrentPlayerPanelController().Refresh();
+  viewControllersManager().PlayersPanelController().Refresh();
 }
 
 IGoodSelectionViewController& GainGoodsState::window() const {
@@ -72,6 +74,7 @@ void GainGoodsState::openWindow() {
   isComplete = false;
   viewControllersManager().CurrentPlayerPanelController().RefreshCurrentPlayerPanel(
       player, gameModel().GetPlayerEntityWithID(player));
+  viewControllersManager().PlayersPanelController().CustomRefreshPlayersPanel(player);
   GoodSelection selection;
   selection.Title = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseTitle");
   selection.Information = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseInfo");
