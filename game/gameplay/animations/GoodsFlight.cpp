@@ -18,7 +18,8 @@ namespace game {
 namespace {
 
 constexpr double FlightTime = 0.7;
-constexpr float FlightScale = 1.5f;
+/// The size of a good or coin when it starts, relative to its size in the panel.
+constexpr float FlightScale = 3;
 
 constexpr double OwnCoinsTime = 1.5;
 constexpr double OthersCoinsTime = 1;

@@ -176,7 +176,7 @@ void CityView::PlayOneShotOfBuildingAnimation(int32_t playerId) {
   const auto owner = std::ranges::find(owners, playerId) - owners.begin();
   // The house of a player who builds on this screen stands there since he has chosen the city.
   const bool isNew = temporaryHouse == PlayerColor::Invalid;
-  if (isNew && owner < std::ssize(houses)) appear(*houses[owner]);
+  if (isNew && owner < std::ssize(houses)) Settle(*houses[owner], 0);
   PulseCity();
   Animations->StartBuildAnimation();
 }

@@ -1,11 +1,14 @@
 #include "game/gameplay/cards/slot/BankCardSlot.h"
 
+#include <utility>
+
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Places.h"
 #include "engine/scene/Scene.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/effects/Fading.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/look/Outline.h"
 
@@ -171,6 +174,9 @@ void BankCardSlot::ForEachCost(const std::function<void(GoodCostElement&, bool o
 void BankCardSlot::SetCardSelected(bool value) {
   isSelected = value;
   engine::Move(engine::AlphaOf(*Tick), value ? 1.f : 0.f, {.Duration = SelectionTime});
+  if (std::exchange(Hover->IsSelected, value) != value) {
+    ScaleTo(*Body, value ? Hover->BiggerSize : Hover->NormalSize, SelectionTime);
+  }
   showOutline();
 }
 
@@ -195,7 +201,7 @@ void BankCardSlot::SetCardWidth(float width, float moreFigure) {
   Card->SetTitle(scale < SmallCard ? SmallCardTitle : Title);
   Hover->NormalSize = scale;
   Hover->BiggerSize = scale * HoverScale;
-  engine::LocalScale(*Body).Set(glm::vec3(scale));
+  engine::LocalScale(*Body).Set(glm::vec3(isSelected ? Hover->BiggerSize : scale));
   const glm::vec2 size(CardSize.x, CardSize.y + moreFigure / scale);
   engine::Rectangle::Of(*Body).SetSizeDelta(size);
   Card->GetRectangle().SetSizeDelta(size);

@@ -17,7 +17,7 @@ void AdditionalButtonEffect::show(const glm::vec4& color, float alpha) {
 }
 
 void ChangeScaleOnHover::show(float size) {
-  if (Scaled) ScaleTo(*Scaled, size, AnimationTime);
+  if (Scaled && !IsSelected) ScaleTo(*Scaled, size, AnimationTime);
 }
 
 }  // namespace game

@@ -33,6 +33,8 @@ public:
   float NormalSize = 0.6f;
   float BiggerSize = 0.63f;
   double AnimationTime = 0.2;
+  /// Whether the node is selected. Its owner then decides about its size, and the pointer doesn't change it.
+  bool IsSelected = false;
 
   void OnPointerEnter(engine::Pointer&) override { show(BiggerSize); }
   void OnPointerExit(engine::Pointer&) override { show(NormalSize); }
