@@ -44,6 +44,7 @@ void AddDrawpile(engine::Node& screen) {
   auto& pile = window.View.GetNode().Add<DrawpileViewController>();
   pile.ViewSpecificRuleLocalizationKey = "LKey_Cards Decks List Subcategory";
   pile.Choice = AddCardChoice(*window.Content);
+  pile.Choice->Toggles = false;
 }
 
 }  // namespace game

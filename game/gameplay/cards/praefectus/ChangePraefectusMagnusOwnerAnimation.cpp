@@ -22,6 +22,8 @@ constexpr double GrowTime = 0.5;
 constexpr double ShowTime = 0.1;
 constexpr double MoveTime = 0.5;
 constexpr double RefreshDelay = 0.1;
+constexpr double FadeTime = 0.3;
+constexpr double FadeOutDelay = 0.1;
 
 }  // namespace
 
@@ -57,12 +59,13 @@ engine::Routine ChangePraefectusMagnusOwnerAnimation::pass(int32_t from, int32_t
   engine::Node& card = Card->GetNode();
   card.SetActive(true);
   engine::WorldPosition(card).Set(placeOf(from));
-  engine::MoveFrom(engine::AlphaOf(*Card), 0, 1, {.Duration = GrowTime});
+  engine::MoveFrom(engine::AlphaOf(*Card), 0, 1, {.Duration = FadeTime});
   engine::MoveFrom(engine::LocalScale(card), glm::vec3(0), glm::vec3(1), {.Duration = GrowTime});
   auto shown = engine::Seconds(GrowTime + ShowTime);
   co_await shown;
   engine::Move(engine::WorldPosition(card), placeOf(to), {.Duration = MoveTime, .Curve = engine::Ease::Linear});
   engine::Move(engine::LocalScale(card), glm::vec3(0), {.Duration = MoveTime});
+  engine::Move(engine::AlphaOf(*Card), 0, {.Duration = FadeTime, .Delay = FadeOutDelay});
   auto flying = engine::Seconds(RefreshDelay);
   co_await flying;
   GetNode().FindAbove<ViewControllersManager>()->AnimationsManager().RequestRefreshPlayersPanels();

@@ -18,7 +18,8 @@ struct Crowd {
   float Size;
   float Spacing;
 };
-constexpr Crowd Crowds[] = {{50, 0}, {50, 0}, {44, -10}, {44, -12}, {34, -8}, {34, -4}, {34, -4}};
+constexpr Crowd CrowdsAtCoast[] = {{50, 0}, {50, 0}, {44, -10}, {44, -12}, {34, -8}, {34, -4}, {34, -4}};
+constexpr Crowd CrowdsInMountains[] = {{50, 0}, {50, 0}, {50, -8}, {50, -8}, {50, -8}, {50, -12}, {50, -12}};
 
 }  // namespace
 
@@ -27,7 +28,9 @@ void FishMarketCrestContainer::Refresh(const std::vector<int32_t>& playerIds, in
   auto order = playerIds;
   std::ranges::stable_partition(order, [&](int32_t player) { return player != currentPlayerId; });
   const auto& players = model.GetSystem<PlayersSystem>();
-  const Crowd crowd = Crowds[std::min(order.size(), std::size(Crowds) - 1)];
+  const bool isInMountains = model.GetRules().ruleVariantFishMarket == RuleVariantFishMarket::EnabledMountainside;
+  const auto& crowds = isInMountains ? CrowdsInMountains : CrowdsAtCoast;
+  const Crowd crowd = crowds[std::min(order.size(), std::size(crowds) - 1)];
   GetNode().Find<engine::LineGroup>()->SetSpacing(crowd.Spacing);
 
   for (const auto& crest : crests) crest->GetNode().SetActive(false);

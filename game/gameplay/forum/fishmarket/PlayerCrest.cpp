@@ -15,7 +15,8 @@ namespace {
 
 constexpr double FadeTime = 0.4;
 constexpr double PulseTime = 1.4;
-constexpr float PulseScale = 1.12f;
+constexpr float LargestScale = 1.05f;
+constexpr float SmallestScale = 0.95f;
 
 }  // namespace
 
@@ -52,14 +53,15 @@ void PlayerCrest::SetAlpha(float alpha, bool animating) {
 void PlayerCrest::StartScaleAnimation() {
   const auto scale = engine::LocalScale(GetNode());
   auto pulse = engine::Sequence(*this);
-  pulse.Append(engine::Move(scale, glm::vec3(PulseScale), {.Duration = PulseTime, .Curve = engine::Ease::Smooth}));
-  pulse.Append(engine::Move(scale, glm::vec3(1), {.Duration = PulseTime, .Curve = engine::Ease::Smooth}));
+  for (const float size : {LargestScale, SmallestScale}) {
+    pulse.Append(engine::Move(scale, glm::vec3(size), {.Duration = PulseTime, .Curve = engine::Ease::Smooth}));
+  }
   pulse.Repeat();
 }
 
 void PlayerCrest::StopScaleAnimation() {
   engine::StopMotions(*this);
-  engine::Move(engine::LocalScale(GetNode()), glm::vec3(1), {.Duration = FadeTime});
+  engine::Move(engine::LocalScale(GetNode()), glm::vec3(1), {.Duration = PulseTime});
 }
 
 PlayerCrest& AddPlayerCrest(engine::Node& parent) {
