@@ -15,8 +15,8 @@ constexpr glm::vec4 LightColors[] = {ColorExtender::FromBytes(255, 226, 168, 110
                                      ColorExtender::FromBytes(255, 176, 0, 110)};
 constexpr glm::vec4 GlowColor = ColorExtender::FromBytes(255, 196, 84, 102);
 /// The lowest alpha of a selected province's pulsing glow.
-constexpr float WeakestGlow = 0.15f;
-constexpr double HoverTime = 0.25;
+constexpr float WeakestGlow = 0.25f;
+constexpr double HoverTime = 0.5;
 
 GraphicFader& addLight(engine::Node& province, PaintedBoard& map, size_t index, ProvincePainter::Part part,
                        const glm::vec4& color) {
