@@ -254,12 +254,14 @@ void addPeople(Node& parent) {
 void addCardWithPrice(Node& parent) {
   constexpr auto Shown = PersonalityType::Weaver;
   constexpr int32_t Slot = 3;
+  /// The two prices and the sign between them are wider than the card.
+  constexpr float PriceWidth = 150;
   Node& place = addPlace(parent);
-  look::SetSize(place, ShownCardSize.x, ShownCardSize.y + PriceHeight);
+  look::SetSize(place, PriceWidth, ShownCardSize.y + PriceHeight);
   addCard(place, Shown, CardScale);
   Node& price = addPrice(place);
   addGoods(price, CardCreatorSystem::CostOf(Shown));
-  look::AddText(price, "Plus").SetText(" + ");
+  look::AddText(price, "Plus").SetText("+");
   addGoods(price, CardBankSystem::GetSlotCost(Slot, RuleVariantAlternativeBankCosts::Disabled));
 }
 
