@@ -4,6 +4,7 @@
 
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/ILineViewUI.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/windows/ITradingPostWindow.h"
 #include "game/rules/board/MoveColonistsToTradingPostsSystem.h"
@@ -90,7 +91,11 @@ ActionStatus MoveColonistsToTradingPostState::enterPosts(const std::vector<Entit
     posts.push_back(gameModel().GetComponentData<TradingPost>(postOf(line)).TradingPostType);
   }
   const auto status = makeMove(ships, currentPlayerId, {.Automatic = true});
-  if (status == ActionStatus::OK) startRoutine(postMoveAction(std::move(posts)));
+  if (status == ActionStatus::OK) {
+    // There is no ship left to choose.
+    viewControllersManager().HintController().Close();
+    startRoutine(postMoveAction(std::move(posts)));
+  }
   return status;
 }
 
