@@ -117,7 +117,7 @@ void addOnlineHeader(FoldableMenu& menu, MainMenuWhiteBarButtons& games) {
   arrow.GetRectangle().SetLocalRotation(glm::angleAxis(glm::radians(90.f), glm::vec3(0, 0, 1)));
 
   // Leaves room for a notice below the caption.
-  header.GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 20, .Right = 52, .Top = 4, .Bottom = 8});
+  header.GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 52, .Right = 52, .Top = 4, .Bottom = 8});
   Node& lines = look::AddColumn(header.GetNode(), "Lines");
   header.GetNode().FindChild("Caption")->SetParent(&lines);
   auto& title = AddNotice(lines, "Issue", "", look::Terracotta);
