@@ -8,11 +8,11 @@ export default {
     BELGICA: {cities: {
       'PORTVS ITIVS': ['Capital', 1.6, 50.8], SAMAROBRIVA: ['A', 2.3, 49.9], ROTOMAGVS: ['A', 1.1, 49.44],
     }},
-    CANTIVM: {sign: [8.8, -14.3], cities: {
+    CANTIVM: {cities: {
       LONDINIVM: ['Capital', -0.09, 51.51], DVBRIS: ['B', 1.31, 51.13], NOVIOMAGVS: ['B', -0.78, 50.84],
     }},
     ICENIA: {cities: {CAMVLODVNVM: ['C', 0.9, 51.89], 'VENTA ICENORVM': ['C', 1.29, 52.58]}},
-    BELGAE: {sign: [1.6, -14.3], cities: {'VENTA BELGARVM': ['C', -1.31, 51.06], 'AQVAE SVLIS': ['C', -2.36, 51.38]}},
+    BELGAE: {cities: {'VENTA BELGARVM': ['C', -1.31, 51.06], 'AQVAE SVLIS': ['C', -2.36, 51.38]}},
     DVMNONIA: {cities: {DVRNOVARIA: ['D', -2.44, 50.71], ISCA: ['D', -3.53, 50.72]}},
     SILVRIA: {cities: {'VENTA SILVRVM': ['B', -2.77, 51.61], MORIDVNVM: ['B', -4.31, 51.86]}},
     ORDOVICIA: {cities: {DEVA: ['A', -2.89, 53.19], SEGONTIVM: ['A', -4.27, 53.14]}},

@@ -11,15 +11,15 @@ export default {
     MACEDONIA: {cities: {
       THESSALONICA: ['D', 22.94, 40.64], PHILIPPI: ['D', 24.29, 41.01], STOBI: ['C', 21.97, 41.55],
     }},
-    BITHYNIA: {sign: [2.4, -0.7], cities: {
+    BITHYNIA: {cities: {
       NICOMEDIA: ['A', 29.92, 40.77], HERACLEA: ['A', 31.41, 41.28], NICAEA: ['C', 29.72, 40.43],
     }},
     ASIA: {cities: {PERGAMVM: ['B', 27.18, 39.13], EPHESVS: ['B', 27.34, 37.94], APAMEA: ['C', 30.16, 38.07]}},
     LYCIA: {cities: {MYRA: ['D', 29.98, 36.26], ATTALIA: ['D', 30.69, 36.89]}},
-    GALATIA: {sign: [8.2, 0.9], cities: {ANCYRA: ['B', 32.86, 39.94], ICONIVM: ['B', 32.48, 37.87]}},
+    GALATIA: {cities: {ANCYRA: ['B', 32.86, 39.94], ICONIVM: ['B', 32.48, 37.87]}},
     CILICIA: {cities: {TARSVS: ['C', 34.9, 36.92], SELEVCIA: ['C', 33.93, 36.38]}},
     CAPPADOCIA: {cities: {CAESAREA: ['C', 35.48, 38.72], MELITENE: ['C', 38.36, 38.38], TYANA: ['D', 34.61, 37.85]}},
-    PONTVS: {sign: [14.4, 1.9], cities: {
+    PONTVS: {cities: {
       SINOPE: ['A', 35.15, 42.03], AMASIA: ['A', 35.83, 40.65], TRAPEZVS: ['B', 39.72, 41],
     }},
   },

@@ -4,12 +4,12 @@ export default {
   view: {center: [24.92, 35.2], scale: 4.35},
   bonusCoins: [24.95, 35.75],
   provinces: {
-    CNOSSIA: {sign: [3.2, 1.3], cities: {
+    CNOSSIA: {cities: {
       CNOSSVS: ['Capital', 25.16, 35.3], AXVS: ['A', 24.84, 35.31], CHERSONESVS: ['A', 25.38, 35.32],
     }},
     CORYCVS: {cities: {PHALASARNA: ['B', 23.57, 35.51], LISSVS: ['B', 23.79, 35.24]}},
     CYDONIA: {cities: {CYDONIA: ['C', 24.02, 35.51], APTERA: ['C', 24.14, 35.46]}},
-    'LEVCI MONTES': {sign: [-13.8, 12.5], cities: {LAPPA: ['D', 24.34, 35.29], RHITHYMNA: ['D', 24.48, 35.37]}},
+    'LEVCI MONTES': {sign: [-13.6, 12.4], cities: {LAPPA: ['D', 24.34, 35.29], RHITHYMNA: ['D', 24.48, 35.37]}},
     GAVDOS: {freeChoice: true, cities: {PHOENIX: ['A', 24.08, 35.2], GAVDOS: ['A', 24.09, 34.84]}},
     IDA: {sign: [-8.4, -4.7], cities: {ELEVTHERNA: ['B', 24.68, 35.33], SYBRITA: ['B', 24.65, 35.24]}},
     ASTERVSIA: {cities: {PHAESTVS: ['C', 24.81, 35.05], GORTYNA: ['C', 24.95, 35.06], LEBENA: ['D', 24.92, 34.93]}},

@@ -2,13 +2,13 @@
 export default {
   view: {center: [33.9, 35.5], scale: 8.4},
   provinces: {
-    SALAMINIA: {sign: [3.6, -13.2], cities: {
+    SALAMINIA: {cities: {
       SALAMIS: ['Capital', 33.9, 35.18], TREMITHVS: ['A', 33.6, 35.1], CITIVM: ['A', 33.63, 34.92],
     }},
     CARPASIA: {cities: {CARPASIA: ['B', 34.38, 35.62], APHRODISIVM: ['B', 33.75, 35.4]}},
     LAPETHIA: {cities: {CERYNIA: ['C', 33.32, 35.34], LAPETHVS: ['C', 33.1, 35.33], CHYTRI: ['A', 33.48, 35.22]}},
     AMATHVSIA: {cities: {AMATHVS: ['D', 33.14, 34.71], CVRIVM: ['D', 32.89, 34.66]}},
-    OLYMPVS: {sign: [-11.2, -4.2], cities: {SOLI: ['A', 32.81, 35.14], TAMASSVS: ['A', 33.25, 35.02]}},
+    OLYMPVS: {cities: {SOLI: ['A', 32.81, 35.14], TAMASSVS: ['A', 33.25, 35.02]}},
     PAPHIA: {cities: {ARSINOE: ['B', 32.43, 35.03], PAPHOS: ['B', 32.41, 34.76]}},
     PAMPHYLIA: {cities: {SIDE: ['D', 31.39, 36.77], CORACESIVM: ['D', 32, 36.54]}},
     ISAVRIA: {cities: {

@@ -5,7 +5,6 @@ export default {
   view: {center: [15.5, 41.6], scale: 69},
   provinces: {
     ITALIA: {
-      sign: [-3.6, -8.5],
       cities: {
         ROMA: ['Capital', 12.48, 41.89],
         NOVARIA: ['B', 8.62, 45.45],
@@ -15,7 +14,6 @@ export default {
       land: [[16.5, 40.5], [9, 40], [9, 42], [12.9, 37.8]],
     },
     GALLIA: {
-      sign: [-18.4, 12.2],
       cities: {
         MASSILIA: ['D', 5.37, 43.3],
         BVRDIGALA: ['D', -0.58, 44.84],
@@ -24,7 +22,6 @@ export default {
       land: [[-2.5, 48], [1, 49.3], [3.5, 51]],
     },
     HISPANIA: {
-      sign: [-22.5, -0.9],
       cities: {
         TARRACO: ['C', 1.25, 41.12],
         GADES: ['C', -6.29, 36.53],
@@ -45,27 +42,25 @@ export default {
       },
     },
     ILLYRICVM: {
-      sign: [8.4, 13.75],
       cities: {
         SALONAE: ['A', 17.3, 43.54],
         SIRMIVM: ['A', 20.2, 44.97],
       },
     },
     THRACIA: {
-      sign: [13.2, 16],
       cities: {
         BYZANTIVM: ['C', 28.98, 41.01],
         TOMIS: ['C', 28.66, 44.17],
       },
     },
     GRAECIA: {
+      sign: [7.6, 3.9],
       cities: {
         ATHENAE: ['B', 23.73, 37.98],
         THESSALONICA: ['B', 22.94, 40.64],
       },
     },
     ASIA: {
-      sign: [18.2, -3.7],
       cities: {
         EPHESVS: ['C', 27.34, 37.94],
         ANCYRA: ['C', 32.86, 39.94],
@@ -74,7 +69,6 @@ export default {
       land: [[29.7, 40.2], [31.4, 41]],
     },
     SYRIA: {
-      sign: [26.9, -6.9],
       cities: {
         ANTIOCHIA: ['B', 36.16, 36.2],
         HIEROSOLYMA: ['B', 35.23, 31.78],
@@ -87,7 +81,6 @@ export default {
       },
     },
     AFRICA: {
-      sign: [-12.8, -8.7],
       cities: {
         CARTHAGO: ['C', 10.32, 36.85],
         'LEPTIS MAGNA': ['C', 14.29, 32.64],

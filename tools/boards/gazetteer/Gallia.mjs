@@ -9,7 +9,7 @@ export default {
     }},
     NARBONENSIS: {cities: {NARBO: ['B', 3, 43.18], TOLOSA: ['B', 1.44, 43.6]}},
     VIENNENSIS: {cities: {VALENTIA: ['C', 4.89, 44.93], MASSILIA: ['C', 5.37, 43.3, 'harbor']}},
-    ARVERNIA: {sign: [7.5, -3.3], cities: {AVGVSTONEMETVM: ['D', 3.08, 45.78], AVARICVM: ['D', 2.4, 47.08]}},
+    ARVERNIA: {cities: {AVGVSTONEMETVM: ['D', 3.08, 45.78], AVARICVM: ['D', 2.4, 47.08]}},
     AQVITANIA: {cities: {
       BVRDIGALA: ['A', -0.58, 44.84, 'harbor'], AVGVSTORITVM: ['B', 1.26, 45.83], LIMONVM: ['A', 0.34, 46.58],
     }},

@@ -14,7 +14,7 @@ export default {
     }},
     THRACIA: {cities: {ABDERA: ['D', 24.98, 40.93], SESTVS: ['D', 26.4, 40.28]}},
     ASIA: {cities: {PERGAMVM: ['A', 27.18, 39.13], EPHESVS: ['C', 27.34, 37.94], HALICARNASSVS: ['A', 27.42, 37.04]}},
-    CYCLADES: {sign: [14.4, -8.1], cities: {DELVS: ['B', 25.27, 37.4], MELVS: ['B', 24.42, 36.74]}},
+    CYCLADES: {cities: {DELVS: ['B', 25.27, 37.4], MELVS: ['B', 24.42, 36.74]}},
     CRETA: {cities: {CYDONIA: ['D', 24.02, 35.51], CNOSSVS: ['D', 25.16, 35.3]}},
   },
   lines: {

@@ -8,7 +8,7 @@ export default {
     }},
     VASCONIA: {cities: {OIASSO: ['B', -1.79, 43.34], CALAGVRRIS: ['B', -1.97, 42.3]}},
     EDETANIA: {cities: {CAESARAVGVSTA: ['C', -0.88, 41.65], SAGVNTVM: ['C', -0.28, 39.68]}},
-    CONTESTANIA: {sign: [8.5, -9.6], cities: {LVCENTVM: ['B', -0.49, 38.35], 'CARTHAGO NOVA': ['B', -0.98, 37.6]}},
+    CONTESTANIA: {cities: {LVCENTVM: ['B', -0.49, 38.35], 'CARTHAGO NOVA': ['B', -0.98, 37.6]}},
     CELTIBERIA: {cities: {
       NVMANTIA: ['C', -2.44, 41.81], SEGOBRIGA: ['A', -2.81, 39.88], TOLETVM: ['C', -4.02, 39.86],
     }},
@@ -19,7 +19,7 @@ export default {
       EMERITA: ['C', -6.34, 38.92], OLISIPO: ['D', -9.14, 38.71], SALMANTICA: ['C', -5.66, 40.96],
     }, land: [[-8, 40.2], [-8, 38]]},
     GALLAECIA: {cities: {BRIGANTIVM: ['A', -8.4, 43.37], BRACARA: ['A', -8.43, 41.55]}},
-    ASTVRIA: {sign: [-8.4, 10.9], cities: {
+    ASTVRIA: {cities: {
       ASTVRICA: ['D', -6.06, 42.46], GIGIA: ['D', -5.66, 43.54], IVLIOBRIGA: ['C', -4.1, 42.98],
     }},
   },

@@ -4,7 +4,7 @@ export default {
   view: {center: [18.2, 39.3], scale: 15.8},
   apart: 5.6,
   provinces: {
-    CALABRIA: {sign: [2, -2], cities: {
+    CALABRIA: {cities: {
       BRVNDISIVM: ['Capital', 17.94, 40.64], TARENTVM: ['A', 17.24, 40.47], HYDRVNTVM: ['A', 18.49, 40.15],
     }},
     APVLIA: {cities: {CANVSIVM: ['B', 16.07, 41.22], BARIVM: ['B', 16.87, 41.13]}},
@@ -20,10 +20,10 @@ export default {
     MACEDONIA: {cities: {
       LYCHNIDVS: ['A', 20.8, 41.12], BEROEA: ['A', 22.2, 40.52], THESSALONICA: ['C', 22.94, 40.64],
     }},
-    EPIRVS: {sign: [7.9, -9.6], cities: {
+    EPIRVS: {cities: {
       CORCYRA: ['C', 19.92, 39.62], DODONA: ['C', 20.79, 39.55], NICOPOLIS: ['D', 20.73, 39.01],
     }},
-    THESSALIA: {sign: [27.9, -4.4], cities: {LARISSA: ['B', 22.42, 39.64], DEMETRIAS: ['B', 22.95, 39.35]}},
+    THESSALIA: {cities: {LARISSA: ['B', 22.42, 39.64], DEMETRIAS: ['B', 22.95, 39.35]}},
     ACHAIA: {cities: {DELPHI: ['D', 22.5, 38.48], PATRAE: ['D', 21.73, 38.25], CORINTHVS: ['B', 22.88, 37.91]}},
     LACONIA: {cities: {METHONE: ['C', 21.7, 36.82], SPARTA: ['C', 22.42, 37.08]}},
   },

@@ -6,7 +6,7 @@ export default {
     LATIVM: {cities: {ROMA: ['Capital', 12.48, 41.89], TARRACINA: ['B', 13.25, 41.29], CAPVA: ['B', 14.21, 41.11]}},
     ETRVRIA: {cities: {FLORENTIA: ['A', 11.25, 43.77], COSA: ['A', 11.29, 42.41]}},
     VMBRIA: {cities: {ARIMINVM: ['A', 12.57, 44.06], SPOLETIVM: ['A', 12.74, 42.73]}},
-    PICENVM: {sign: [4.7, 12.7], cities: {ANCONA: ['C', 13.52, 43.62], ASCVLVM: ['C', 13.57, 42.85]}},
+    PICENVM: {cities: {ANCONA: ['C', 13.52, 43.62], ASCVLVM: ['C', 13.57, 42.85]}},
     SAMNIVM: {cities: {CORFINIVM: ['B', 13.84, 42.3], BENEVENTVM: ['B', 14.95, 41.2]}},
     APVLIA: {cities: {CANVSIVM: ['C', 16.07, 41.22], TARENTVM: ['C', 17.24, 40.47], BRVNDISIVM: ['D', 17.94, 40.64]}},
     LVCANIA: {cities: {PAESTVM: ['D', 15, 40.42], CROTO: ['A', 17.12, 39.08], RHEGIVM: ['D', 15.65, 38.11]}},

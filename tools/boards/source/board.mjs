@@ -3,11 +3,11 @@ import {crop, landOf, projectionOf} from './coast.mjs';
 import {flatten} from './curves.mjs';
 import {readGazetteer} from './gazetteer.mjs';
 import {judge} from './judge.mjs';
-import {round} from './plane.mjs';
-import {nameBox} from './room.mjs';
+import {resample, round} from './plane.mjs';
+import {nameBox, signAt} from './room.mjs';
 import {curvesOf, Ground, layRoutes} from './routes.mjs';
 import {standingOn, standingSign, waitingShips} from './sight.mjs';
-import {leaveColonists, middleOf, placeSigns} from './signs.mjs';
+import {middleOf, placeSigns} from './signs.mjs';
 import {settle} from './stands.mjs';
 import {stretch} from './stretch.mjs';
 
@@ -33,6 +33,8 @@ export function makeBoard(map, gazetteer) {
   const land = crop(bent, size);
   shareLand(places, land, size);
   layLines(places, land, size);
+  const signs = places.provinces.map((province) => ({province: province.name, box: signAt(province, province.header)}));
+  shareLand(places, land, size, signs);
 
   const {provinces, seaStarts, posts, coins} = places;
   const served = provinces.map((province, i) => provinceRecord(province, places.lines, inks[i]));
@@ -55,10 +57,10 @@ export function makeBoard(map, gazetteer) {
   return {board, complaints: judge(board)};
 }
 
-function shareLand({provinces, nobody}, land, size) {
+function shareLand({provinces, nobody}, land, size, signs) {
   const cities = provinces.flatMap(({name, cities}) => cities.map(({at}) => ({at, province: name})));
   const sites = [...cities, ...provinces.flatMap((province) => province.land), ...nobody];
-  const areas = areasOf(provinces.map(({name}) => name), sites, land, size);
+  const areas = areasOf(provinces.map(({name}) => name), sites, land, size, signs);
   provinces.forEach((province, i) => {
     province.area = areas[i];
   });
@@ -72,24 +74,25 @@ function layLines(places, land, size) {
   const ground = new Ground(land, size);
   const paths = layRoutes(lines, ground, obstacles);
   const laid = lines.filter(({virtual}) => !virtual);
-  const things = standingOn({...places, lines: []}).filter(({spare}) => !spare);
+  const things = standingOn({...places, lines: []});
+  const fixed = things.filter(({spare}) => !spare);
   let signs = [];
   for (let turn = 0; turn < 2; ++turn) {
-    const curves = curvesOf(paths, lines, ground, marks, [...things, ...signs], size);
+    const curves = curvesOf(paths, lines, ground, marks, [...fixed, ...signs], size);
     lines.forEach((line, i) => {
       line.points = curves[i].points.map(round);
       line.stand = curves[i].stand;
     });
-    settle(laid, things, size);
-    const ways = lines.flatMap(({points}) => flatten(points));
-    const spots = placeSigns(provinces, standingOn(places), laid.map(({stand}) => stand), ways, size);
+    settle(laid, fixed, size);
+    const ways = lines.flatMap(({points}) => resample(flatten(points), 0.5));
+    const stands = laid.map(({stand}) => stand);
+    const spots = placeSigns(provinces, [...things, ...waitingShips(places)], stands, ways, size);
     provinces.forEach((province, i) => {
       province.header = spots[i];
     });
     signs = signsOf(provinces);
   }
-  leaveColonists(provinces, [...things, ...waitingShips(places)], laid.map(({stand}) => stand), size);
-  settle(laid, [...things, ...signsOf(provinces)], size);
+  settle(laid, [...fixed, ...signsOf(provinces)], size);
   for (const line of lines) line.stand = round(line.stand);
 }
 

@@ -1,17 +1,19 @@
-import {times} from './plane.mjs';
+import {minus, times} from './plane.mjs';
 import {boxAt, nameBox, overlap, signAt} from './room.mjs';
 import * as sizes from './sizes.mjs';
 
-// How signs, cities and pieces are seen: upright, by a tilted camera. The values are those of a phone at the greatest
-// distance that the game uses there, since things cover most of the board then.
-const tilt = 0.55;
-const height = 36;
-const scale = 1;
+// How signs, cities and pieces are seen: upright, by a tilted camera, or from above. The values for the tilted camera
+// are those of a large screen at the greatest distance that the game uses there, since things cover most of the board
+// then.
+const tilt = 0.524;
+const height = 62;
+const scale = 0.9;
+const scaleFromAbove = 1.05;
 /**
  * How far the board is visible from the middle of the screen, in board units: [left, below, right, above]. Panels hide
  * the rest.
  */
-const seen = [11, 8, 24, 14];
+const seen = [19, 14, 41, 24];
 /**
  * The places on the screen at which things are checked, from 0 to 1: near the left end, in the middle and near the
  * right end, and rather high, where things appear closest together.
@@ -54,21 +56,20 @@ export function waitingShips({provinces, lines}) {
       .map(({name, at}) => ({of: name, at, box: sizes.waiting[1], spare: true}));
 }
 
-export const standingSign = (province, at) =>
-    ({of: province.name, at, box: signAt(province, [0, 0]), isSign: true});
+export const standingSign = (province, at) => ({of: province.name, at, box: signAt(province, [0, 0]), isSign: true});
 
 /**
  * The area that a thing and a colonist at `spot` share on the screen. Of the checked places on the screen, the worst
  * one counts.
  */
 export function coveredBy({at, box}, spot, size) {
-  const shares =
-      looksAt(at, size).map((look) => overlap(box, seenFrom(at, {at: spot, box: sizes.colonist}, look)));
+  const shares = looksAt(at, size).map((look) => overlap(box, seenFrom(at, {at: spot, box: sizes.colonist}, look)));
   return Math.max(...shares);
 }
 
 /**
  * The checked places on the screen for a spot on a board of this size, each as [x, y] from the middle of the screen.
+ * The last one is null: it stands for the view from above, where all places are alike.
  */
 export function looksAt(spot, size) {
   const placeAt = (part, axis) => {
@@ -77,15 +78,17 @@ export function looksAt(spot, size) {
     const most = Math.min(top, spot[axis] + Math.max(size[axis] / 2 - low, 0));
     return least + (most - least) * part;
   };
-  return across.map((part) => [placeAt(part, 0), placeAt(high, 1)]);
+  return [...across.map((part) => [placeAt(part, 0), placeAt(high, 1)]), null];
 }
 
 /**
- * The box of a thing as the camera sees it, relative to the spot [x, y]. [aside, up] is the place of the spot on the
- * screen.
+ * The box of a thing as the camera sees it, relative to the spot. `look` is the place of the spot on the screen, as
+ * `looksAt` returns it.
  */
-export function seenFrom([x, y], {at, box}, [aside, up]) {
-  const [right, above] = [at[0] - x, at[1] - y];
+export function seenFrom(spot, {at, box}, look) {
+  const [right, above] = minus(at, spot);
+  if (!look) return boxAt(box, times([right, above], 1 / scaleFromAbove));
+  const [aside, up] = look;
   const size = 1 / (1 + above * Math.sin(tilt) / (height / Math.cos(tilt) + up * Math.sin(tilt)));
   const middle = [size * (right + aside) - aside, Math.cos(tilt) * (size * (above + up) - up)];
   return boxAt(box.map((edge) => edge * size), times(middle, 1 / scale));

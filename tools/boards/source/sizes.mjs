@@ -8,7 +8,7 @@ export const price = [-2.2, -3.1, 2.2, -1.9];
 /** The bottom and the top of the name of a place. Its width depends on the name. */
 export const name = [-1.9, -1.15];
 /** The colonists that wait above a capital, and the ships that wait below its name. */
-export const capital = [[-2.2, 1, 2.2, 3.1], [-2.2, -4, 2.2, -2]];
+export const capital = [[-2.9, 1, 2.9, 3.1], [-2.9, -4, 2.9, -2]];
 /** The colonists and ships that wait in each city of a board without a capital. */
 export const waiting = [[-0.95, 2.3, 0.95, 4.1], [-0.95, -5, 0.95, -3.1]];
 export const atSea = [-1.7, -3.1, 1.7, 1.3];
@@ -25,4 +25,9 @@ export const frame = 0.4;
  * the houses of the lower one. More is added for the colonist on a line that joins them, for the colonists at a
  * capital, and, on a board without a capital, for those above the houses of each city.
  */
-export const onMeridian = {apart: 7.2, forColonist: 2, forCapital: 1.2, aboveHouses: 2.6};
+export const onMeridian = {
+  apart: 7.2,
+  forColonist: 2,
+  forCapital: 1.2,
+  aboveHouses: 2.6
+};

@@ -13,7 +13,7 @@ namespace {
 constexpr glm::vec2 WindowSize{1700, 480};
 constexpr float RowHeight = 146;
 constexpr float SmallScreenRowHeight = 170;
-constexpr float LowerMessageHeight = 50;
+constexpr float LowerMessageHeight = 66;
 constexpr float MessageSize = 30;
 /// The smallest font size. Descriptions are long if two forum tiles have an effect.
 constexpr float SmallestMessage = 13;

@@ -20,7 +20,7 @@ void MoveColonistToHarborCityState::onEnter() {
   canvas.ResetCurrentSelectedCity();
   canvas.SetMultipleSelectionEnabled(true);
   viewControllersManager().SwitchSelectableController().LeadToMap();
-  RefreshState();
+  if (RefreshState()) lookAt(legalCities);
 }
 
 void MoveColonistToHarborCityState::onExit() {

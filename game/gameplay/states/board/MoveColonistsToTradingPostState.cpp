@@ -24,6 +24,11 @@ bool contains(const std::vector<Entity>& list, Entity entity) {
 
 }  // namespace
 
+void MoveColonistsToTradingPostState::onEnter() {
+  MoveColonistsState::onEnter();
+  lookAt(duplicateLines);
+}
+
 void MoveColonistsToTradingPostState::onExit() {
   MoveColonistsState::onExit();
   if (popupActive) viewControllersManager().Get<ITradingPostWindow>().RequestClosing();

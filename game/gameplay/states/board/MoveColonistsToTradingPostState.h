@@ -19,6 +19,7 @@ public:
   void OnConfirmButtonClicked() override;
 
 protected:
+  void onEnter() override;
   void onExit() override;
   void refreshHint() override;
   void onSelectedPathChanged(Entity current, Entity previous, bool onColonist) override;
