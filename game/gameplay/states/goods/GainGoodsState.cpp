@@ -3,8 +3,10 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
 #include "game/gameplay/states/goods/GainPreview.h"
 #include "game/rules/goods/GainGoodSystem.h"
@@ -27,7 +29,10 @@ void GainGoodsState::onEnter() {
 }
 
 void GainGoodsState::onExit() {
-  if (shownExpected) window().RequestClosing();
+  if (shownExpected) {
+    window().RequestClosing();
+    handDeviceTo(gameModel().GetCurrentPlayerId());
+  }
   // The panels may have shown another player as the one who chooses.
   viewControllersManager().CurrentPlayerPanelController().Refresh();
   viewControllersManager().PlayersPanelController().Refresh();
@@ -70,6 +75,19 @@ bool GainGoodsState::RefreshState() {
   return true;
 }
 
+/// Tells people who share a device who of them chooses now. Otherwise the player whose turn it is could choose for
+/// another one, whose storehouse is full.
+void GainGoodsState::handDeviceTo(int32_t chooser) {
+  if (!helper().IsLocalMultiplayerGame()) return;
+  auto& banner = viewControllersManager().YourTurnWindow();
+  if (!helper().IsPlayerLocalAndHuman(chooser)) {
+    // An AI player goes on. Whoever has just chosen is still called when his own turn begins.
+    banner.ResetLastPlayer();
+  } else if (banner.Open(chooser)) {
+    viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(chooser);
+  }
+}
+
 void GainGoodsState::openWindow() {
   isComplete = false;
   viewControllersManager().CurrentPlayerPanelController().RefreshCurrentPlayerPanel(
@@ -87,6 +105,7 @@ void GainGoodsState::openWindow() {
   window().SetupSelectionWindow(selection);
   viewControllersManager().SwitchSelectableController().SelectWindow();
   showStorehouse();
+  handDeviceTo(player);
 }
 
 /// Shows in the storehouse which goods are added, and for which goods there is no space with the current selection.

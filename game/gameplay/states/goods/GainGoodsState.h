@@ -29,6 +29,7 @@ private:
   void openWindow();
   void take(std::vector<GoodTypeWithQuantity> goods, bool automatic);
   void showStorehouse();
+  void handDeviceTo(int32_t chooser);
 
   int32_t player = -1;
   GainPlan plan;
