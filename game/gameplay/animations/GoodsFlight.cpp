@@ -21,8 +21,6 @@ constexpr double FlightTime = 0.7;
 /// The size of a good or coin when it starts, relative to its size in the panel.
 constexpr float FlightScale = 3;
 
-constexpr double OwnCoinsTime = 1.5;
-constexpr double OthersCoinsTime = 1;
 /// Seconds from the start of the coins' animation until a coin flies on to the panel of an opponent.
 constexpr double CoinLeaves = 0.85;
 
@@ -44,8 +42,8 @@ void FlyToPlayer(AnimationsManager& stage, int32_t player, GoodType good, const 
 }
 
 void PayOut(AnimationsManager& stage, const ShownAction& action, Entity payer, int32_t coins) {
-  const auto from = stage.Windows().Get<IProvinceTokenViewController>().AnimateCoins(
-      payer, coins, action.IsLocal ? OwnCoinsTime : OthersCoinsTime, stage.Completion());
+  const auto from = stage.Windows().Get<IProvinceTokenViewController>().AnimateCoins(payer, coins, action.IsLocal,
+                                                                                     stage.Completion());
   if (!action.IsLocal) stage.Play(flyLater(stage, action.PlayerId, from));
 }
 

@@ -8,6 +8,7 @@
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/look/Controls.h"
@@ -16,8 +17,9 @@ namespace game {
 
 namespace {
 
-/// How much larger a piece becomes until the middle of its move, as a part of its size.
-constexpr float Growth = 0.15f;
+/// How much larger a piece becomes until the middle of its move, as a part of its size. The tilted view shows its
+/// height, so it keeps its size there.
+constexpr float FlatGrowth = 0.35f;
 
 /// Seconds between the end of a move and the animation of the colonist in his new row.
 constexpr double ArrivalDelay = 0.1;
@@ -42,6 +44,8 @@ void ColonistsController::MoveColonistWithAnimation(int32_t playerId, ColonistTy
     land(before);
   }
 
+  auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  const float growth = windows && windows->MapViewType() == MapViewType::view3D ? 0 : FlatGrowth;
   engine::Node& place = look::AddBox(GetNode(), "Flight").GetNode();
   place.Add<MatchRotationWithCamera>();
   engine::Rectangle::Of(place).SetAnchoredPosition(from);
@@ -55,11 +59,11 @@ void ColonistsController::MoveColonistWithAnimation(int32_t playerId, ColonistTy
   StartRoutine(engine::Later(engine::Seconds(delay),
                              [] { FxSingleton_core::Instance().PlayFx(SoundType::LandColonistMoveStart); }));
   engine::Run(piece,
-              [&place, &piece, from, to](float part) {
+              [&place, &piece, from, to, growth](float part) {
                 engine::Rectangle::Of(place).SetAnchoredPosition(glm::mix(from, to, part));
                 const float height = std::sin(part * std::numbers::pi_v<float>);
                 piece.SetHeight(height);
-                piece.GetTransform().SetLocalScale(glm::vec3(1 + Growth * height));
+                piece.GetTransform().SetLocalScale(glm::vec3(1 + growth * height));
               },
               {.Duration = flightTime(glm::distance(from, to)), .Delay = delay, .Curve = engine::Ease::Smooth})
       .SetCompletion([this, flight = std::prev(flights.end()), playerId, line = way.back()] {

@@ -30,6 +30,8 @@ constexpr float EndSize = 34;
 /// The number of points between a disc and its end of the line.
 constexpr size_t PointsBesideEnd = 2;
 constexpr float RangeSize = 58;
+/// The width of the light behind the number of steps, relative to the number's sign.
+constexpr float RangeLightPart = 2.4f;
 /// The distance between a colonist on the line and the number of steps below him, in units of the canvas. Both can be
 /// clicked.
 constexpr float RangeBelowColonist = 62;
@@ -46,6 +48,8 @@ constexpr glm::vec4 RefusedColor = ColorExtender::FromBytes(214, 48, 30);
 constexpr float OfferedSize = 1.1f;
 /// The duration of one pulse or flash of a line under the pointer, in seconds.
 constexpr double PulseTime = 3;
+/// The time in which the light goes out when the pointer leaves the line.
+constexpr double LightOutTime = 0.5;
 constexpr float FlashAlpha = 0.5f;
 
 /// The curve of a line in board units, extended at both ends up to the signs of the two places.
@@ -104,9 +108,11 @@ float LineView::DistanceTo(const glm::vec2& pixel) const {
 
 void LineView::ShowRange(int32_t steps) {
   status = LineStatus::Available;
-  Range->SetActive(true);
   RangeText->SetText(std::to_string(steps));
-  engine::Rectangle::Of(*Range).SetAnchoredPosition({0, OccupyingColonist() ? -RangeBelowColonist : 0});
+  for (engine::Node* part : {Range.Get(), &RangeLight->GetNode()}) {
+    part->SetActive(true);
+    engine::Rectangle::Of(*part).SetAnchoredPosition({0, OccupyingColonist() ? -RangeBelowColonist : 0});
+  }
   answerPointer();
 }
 
@@ -115,6 +121,7 @@ void LineView::HideRange(LineStatus newStatus) {
   // The node is hidden and doesn't get OnPointerExit any more, so reset the state here.
   isPointedAt = false;
   Range->SetActive(false);
+  RangeLight->GetNode().SetActive(false);
   answerPointer();
 }
 
@@ -125,18 +132,27 @@ void LineView::SetPointedAt(bool pointedAt) {
 
 void LineView::answerPointer() {
   engine::StopMotions(*this);
-  light = glm::vec4(0);
-  markChanged();
   const bool isRefused = isPointedAt && !ignoresHover && status == LineStatus::NotAvailable &&
                          std::ranges::none_of(Colonists->Colonists(), &ColonistBase::IsLit);
-  if (!isOffered() && !isRefused) return;
+  if (!isOffered() && !isRefused) {
+    const auto fade = [this, from = light](float part) {
+      shine(ColorExtender::ModifyAlpha(from, from.a * (1 - part)));
+    };
+    if (light.a > 0) engine::Run(*this, fade, {.Duration = LightOutTime});
+    return;
+  }
   const glm::vec4 color = isOffered() ? AvailableColor : ColorExtender::ModifyAlpha(RefusedColor, FlashAlpha);
-  const auto shine = [this, color](float part) {
-    light = ColorExtender::ModifyAlpha(color, color.a * std::sin(part * std::numbers::pi_v<float>));
-    markChanged();
+  const auto pulse = [this, color](float part) {
+    shine(ColorExtender::ModifyAlpha(color, color.a * std::sin(part * std::numbers::pi_v<float>)));
   };
-  auto answer = engine::Run(*this, shine, {.Duration = PulseTime, .Curve = engine::Ease::Linear});
+  auto answer = engine::Run(*this, pulse, {.Duration = PulseTime, .Curve = engine::Ease::Linear});
   if (isOffered()) answer.Repeat();
+}
+
+void LineView::shine(const glm::vec4& color) {
+  light = color;
+  RangeLight->SetColor(color);
+  markChanged();
 }
 
 void LineView::SetInteractable(bool interactable) {
@@ -226,8 +242,11 @@ LineView& AddLineView(engine::Node& lower, engine::Node& middle, engine::Node& u
   auto& view = look::AddBox(lower, line.GetNode().Name).GetNode().Add<LineView>();
   engine::Node& marker = look::AddBox(middle, line.GetNode().Name, glm::vec2(RangeSize)).GetNode();
   view.Marker = marker;
-  auto& range = look::AddPicture(look::AddBox(upper, line.GetNode().Name, glm::vec2(RangeSize)).GetNode(), "Range",
-                                 "button_round");
+  engine::Node& sign = look::AddBox(upper, line.GetNode().Name, glm::vec2(RangeSize)).GetNode();
+  view.RangeLight = AddPart(sign, "Light", "glow", glm::vec2(RangeSize * RangeLightPart), {0, 0});
+  view.RangeLight->SetAlpha(0);
+  view.RangeLight->GetNode().SetActive(false);
+  auto& range = look::AddPicture(sign, "Range", "button_round");
   range.GetRectangle().SetSizeDelta(glm::vec2(RangeSize));
   range.GetNode().SetActive(false);
   view.Range = range.GetNode();

@@ -33,6 +33,8 @@ public:
   engine::Ref<ColonistHolder> Colonists;
   engine::Ref<engine::Node> Range;
   engine::Ref<engine::Label> RangeText;
+  /// A light behind the number of steps. It pulses together with the line.
+  engine::Ref<engine::PictureView> RangeLight;
 
   void Setup(const LineTag& line);
   void Refresh(const ReadableGame& model);
@@ -66,6 +68,7 @@ private:
   /// Lets the line answer the pointer: a line that the player can choose pulses while the pointer is on it, and one
   /// that no colonist can reach flashes once in red.
   void answerPointer();
+  void shine(const glm::vec4& color);
   void drawEnds(engine::DrawList& list, const glm::mat4& place, const glm::vec4& color) const;
   void drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color) const;
 

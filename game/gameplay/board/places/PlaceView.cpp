@@ -1,5 +1,7 @@
 #include "game/gameplay/board/places/PlaceView.h"
 
+#include <utility>
+
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
@@ -29,6 +31,10 @@ constexpr float HeightOfShips = 270;
 constexpr float OfferedSize = 1.18f;
 
 constexpr glm::vec4 RefusedColor = ColorExtender::FromBytes(224, 52, 32);
+/// Seconds in which the light around a place goes on or off.
+constexpr double GlowTime = 0.5;
+/// Seconds until the red light of a city that the player can't pay is at its brightest. It goes out as slowly.
+constexpr double RefusalTime = 0.7;
 
 /// Adds a column for pieces at a place. `distance` is from the middle of the place to its first piece. For a positive
 /// value, the column grows upwards, otherwise downwards.
@@ -93,13 +99,21 @@ void PlaceView::AnimateBuyColonists(int32_t playerId, std::function<void()> fini
 }
 
 void PlaceView::refreshGlow() {
-  Glow->GetNode().SetActive(isAvailable || isSelected);
   const glm::vec4 color = isSelected ? SelectedColor : AvailableColor;
-  for (const auto& part : {Glow, Ring}) part->SetColor(color);
+  fadeGlow(isAvailable || isSelected ? color : ColorExtender::ModifyAlpha(glow, 0));
   for (engine::Node* part : {&Body->GetNode(), &Glow->GetNode()}) {
     engine::Move(engine::LocalScale(*part), glm::vec3(isAvailable && isPointedAt ? OfferedSize : 1),
                  {.Duration = 0.12});
   }
+}
+
+void PlaceView::fadeGlow(const glm::vec4& color) {
+  if (std::exchange(glow, color) == color) return;
+  Glow->GetNode().SetActive(true);
+  engine::Move(engine::ColorOf(*Ring), color, {.Duration = GlowTime});
+  engine::Move(engine::ColorOf(*Glow), color, {.Duration = GlowTime}).SetCompletion([this, isOn = color.a > 0] {
+    Glow->GetNode().SetActive(isOn);
+  });
 }
 
 void PlaceView::answerPointer(bool pointedAt) {
@@ -148,10 +162,18 @@ void PlaceView::PulseCity() {
 }
 
 void PlaceView::CantBuildGlow() {
+  glow = ColorExtender::ModifyAlpha(RefusedColor, 0);
   Glow->GetNode().SetActive(true);
-  Ring->SetColor(RefusedColor);
-  engine::MoveFrom(engine::ColorOf(*Glow), RefusedColor, glm::vec4(glm::vec3(RefusedColor), 0), {.Duration = 0.8})
-      .SetCompletion([this] { refreshGlow(); });
+  auto flash = engine::Sequence(*Glow);
+  for (const auto& part : {Glow, Ring}) {
+    const auto color = engine::ColorOf(*part);
+    flash.Insert(0, engine::MoveFrom(color, glow, RefusedColor, {.Duration = RefusalTime}));
+    flash.Insert(RefusalTime, engine::Move(color, glow, {.Duration = RefusalTime}));
+  }
+  flash.SetCompletion([this] {
+    Glow->GetNode().SetActive(false);
+    refreshGlow();
+  });
 }
 
 void FurnishPlace(PlaceView& view, Entity place, float size) {
@@ -161,10 +183,12 @@ void FurnishPlace(PlaceView& view, Entity place, float size) {
   glow.SetTakesHits(false);
   glow.GetRectangle().SetSizeDelta(glm::vec2(size * GlowPart));
   glow.GetRectangle().SetAnchoredPosition({0, 0});
+  glow.SetAlpha(0);
   glow.GetNode().SetActive(false);
   view.Glow = glow;
   auto& ring = look::AddPicture(glow.GetNode(), "Ring", "circle");
   ring.SetTakesHits(false);
+  ring.SetAlpha(0);
   ring.GetRectangle().SetSizeDelta(glm::vec2(size * RingPart));
   ring.GetRectangle().SetAnchoredPosition({0, 0});
   view.Ring = ring;

@@ -57,12 +57,15 @@ public:
 
 private:
   void refreshGlow();
+  void fadeGlow(const glm::vec4& color);
   void answerPointer(bool pointedAt);
   void showPlannedColonists(const ReadableGame& model);
 
   bool isAvailable = false;
   bool isSelected = false;
   bool isPointedAt = false;
+  /// The colour that the glow has or is taking on.
+  glm::vec4 glow{0};
   int32_t incomingPlayer = -1;
   ColonistType incomingType{};
   int32_t buyer = -1;

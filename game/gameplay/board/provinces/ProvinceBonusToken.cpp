@@ -37,10 +37,7 @@ constexpr engine::Pace Fade{.Duration = 1};
 /// Seconds from the start of the token's turning until its other side appears.
 constexpr double TurnTime = 1.1;
 /// The alpha of the small picture of the token's other side.
-constexpr float BackAlpha = 0.9f;
-/// The alpha of the small picture while the province gives coins. It is lower, so that both states of a province differ
-/// clearly.
-constexpr float RestingBackAlpha = 0.4f;
+constexpr float BackAlpha = 0.6f;
 
 constexpr float FoodSize = 50;
 constexpr float AbsentFoodAlpha = 0.42f;
@@ -84,16 +81,12 @@ void ProvinceBonusToken::showSides() {
                                : fmt::format("<icon=ic_coin> {}", number));
 }
 
-float ProvinceBonusToken::backAlpha() const {
-  return showsCoins ? RestingBackAlpha : BackAlpha;
-}
-
 void ProvinceBonusToken::Swap(bool toCoins) {
   if (showsCoins == toCoins) return;
   showsCoins = toCoins;
   turning.Stop();
   Face->SetAlpha(1);
-  Back->SetAlpha(backAlpha());
+  Back->SetAlpha(BackAlpha);
   showSides();
   endTurn();
 }
@@ -122,7 +115,7 @@ engine::Routine ProvinceBonusToken::turn() {
   co_await wait;
   showSides();
   engine::Move(engine::AlphaOf(*Face), 1, Fade);
-  engine::Move(engine::AlphaOf(*Back), backAlpha(), Fade);
+  engine::Move(engine::AlphaOf(*Back), BackAlpha, Fade);
   endTurn();
 }
 

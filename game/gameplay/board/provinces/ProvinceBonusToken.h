@@ -50,7 +50,6 @@ private:
   void endTurn();
   void showSides();
   void showGlow();
-  float backAlpha() const;
 
   GoodTypeWithQuantity good;
   int32_t coins = 0;

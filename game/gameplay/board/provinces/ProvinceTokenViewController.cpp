@@ -23,11 +23,15 @@ namespace game {
 
 namespace {
 
-constexpr double FlightTime = 0.8;
+/// The duration of the food's flight to its next province.
+constexpr double FlightTime = 0.6;
+constexpr double LandingTime = 0.2;
 
 constexpr float CoinSize = 90;
 constexpr float CoinRise = 60;
 constexpr double CoinFadeTime = 0.15;
+constexpr double OwnCoinsTime = 1.5;
+constexpr double OthersCoinsTime = 1;
 
 }  // namespace
 
@@ -88,11 +92,15 @@ void ProvinceTokenViewController::AnimateMoveFood(Entity from, Entity to, std::f
     return;
   }
   source->ShowFood(false);
-  auto& flying = AddPart(GetNode(), "Food", "ic_good_food", source->Food->GetRectangle().SizeDelta(), {0, 0});
-  engine::Node& node = flying.GetNode();
+  engine::Node& node = look::AddBox(GetNode(), "Food").GetNode();
+  auto& food = AddPart(node, "Picture", "ic_good_food", source->Food->GetRectangle().SizeDelta(), {0, 0}).GetNode();
   node.GetTransform().SetPosition(source->Food->GetTransform().Position());
   node.Add<MatchRotationWithCamera>();
-  engine::Move(engine::WorldPosition(node), target->Food->GetTransform().Position(), {.Duration = FlightTime})
+  engine::Move(engine::WorldPosition(node), target->Food->GetTransform().Position(), {.Duration = FlightTime});
+  engine::Sequence(food)
+      .Append(engine::Move(engine::LocalScale(food), glm::vec3(1.35f), {.Duration = FlightTime / 2}))
+      .Append(engine::Move(engine::LocalScale(food), glm::vec3(0.9f), {.Duration = FlightTime / 2}))
+      .Append(engine::Move(engine::LocalScale(food), glm::vec3(1), {.Duration = LandingTime}))
       .SetCompletion([this, &node, hold = HoldFood(), finished = std::move(finished)]() mutable {
         node.Destroy();
         hold.reset();
@@ -101,13 +109,14 @@ void ProvinceTokenViewController::AnimateMoveFood(Entity from, Entity to, std::f
       });
 }
 
-glm::vec3 ProvinceTokenViewController::AnimateCoins(Entity payer, int32_t coins, double time,
+glm::vec3 ProvinceTokenViewController::AnimateCoins(Entity payer, int32_t coins, bool isLocal,
                                                     std::function<void()> finished) {
   const auto found = std::ranges::find(payingPlaces, payer, &std::pair<Entity, glm::vec2>::first);
   const glm::vec2 place = found == payingPlaces.end() ? bonusPlace : found->second;
   engine::Node& node = look::AddBox(GetNode(), "Coins", glm::vec2(CoinSize)).GetNode();
   node.Add<engine::Canvas>().SetSortOrder(BoardTopOrder);
-  const glm::vec2 top = place + glm::vec2(0, CoinRise);
+  const glm::vec2 top = place + glm::vec2(0, isLocal ? CoinRise : 0);
+  const double time = isLocal ? OwnCoinsTime : OthersCoinsTime;
   engine::Rectangle::Of(node).SetAnchoredPosition(top);
   const glm::vec3 reached = node.GetTransform().Position();
   node.Add<MatchRotationWithCamera>();

@@ -24,7 +24,7 @@ public:
   void SetTokenWithAnim(Entity province, bool coinsToGet, std::function<void()> finished) override;
   std::shared_ptr<void> HoldFood() override;
   void AnimateMoveFood(Entity from, Entity to, std::function<void()> finished) override;
-  glm::vec3 AnimateCoins(Entity payer, int32_t coins, double time, std::function<void()> finished) override;
+  glm::vec3 AnimateCoins(Entity payer, int32_t coins, bool isLocal, std::function<void()> finished) override;
 
 private:
   struct Sign {

@@ -20,10 +20,10 @@ public:
   virtual std::shared_ptr<void> HoldFood() = 0;
   /// Animates the bonus food on its way to another province. Call it after the game has changed.
   virtual void AnimateMoveFood(Entity from, Entity to, std::function<void()> finished) = 0;
-  /// Shows coins that rise from `payer`, a province or a trading post. If `payer` is null, they rise from the sign with
-  /// the coins that every Prefect gets on this map. `time` is the duration in seconds. Returns the position in the
-  /// world where the coins end.
-  virtual glm::vec3 AnimateCoins(Entity payer, int32_t coins, double time, std::function<void()> finished) = 0;
+  /// Shows the coins of `payer`, a province or a trading post. If `payer` is null, shows them at the sign with the
+  /// coins that every Prefect gets on this map. The coins of the local player rise, those of others stay where they
+  /// are. Returns the position in the world where the coins end.
+  virtual glm::vec3 AnimateCoins(Entity payer, int32_t coins, bool isLocal, std::function<void()> finished) = 0;
 };
 
 struct IProvinceTokenViewController::StandIn : IProvinceTokenViewController {
@@ -35,7 +35,7 @@ struct IProvinceTokenViewController::StandIn : IProvinceTokenViewController {
   void AnimateMoveFood(Entity, Entity, std::function<void()> finished) override {
     if (finished) finished();
   }
-  glm::vec3 AnimateCoins(Entity, int32_t, double, std::function<void()> finished) override {
+  glm::vec3 AnimateCoins(Entity, int32_t, bool, std::function<void()> finished) override {
     if (finished) finished();
     return {};
   }
