@@ -30,6 +30,7 @@ constexpr double OverEdgeTime = 0.4;
 constexpr double BuyDelay = 0.4;
 constexpr double BuyTime = 1.5;
 constexpr double IconTime = 0.6;
+constexpr double IconFadeTime = 0.4;
 constexpr double TakeTime = 0.5;
 constexpr float IconSize = 60;
 constexpr float BoughtStep = CardSize.x * 1.1f;
@@ -56,6 +57,18 @@ engine::Node* playedPlaceOf(const engine::Node& node, int32_t owner) {
   return owner == HelperOf(node).GetLastLocalAndHumanOrReplayRequester()
              ? windows->CurrentPlayerPanelController().GetLastActionImage()
              : windows->PlayersPanelController().GetLastActionImage(owner);
+}
+
+/// Fades the pictures of the last played card in a panel. They appear again, for the new card, when its icons arrive.
+void fadeLastPlayed(const engine::Node& panelRow) {
+  for (const char* name : {"FirstCard", "SecondCard"}) {
+    auto& picture = *panelRow.FindChild(name)->Find<engine::PictureView>();
+    const auto fade = [&picture](float part) {
+      const auto faded = part * static_cast<float>(IconTime / IconFadeTime);
+      picture.SetAlpha(part < 1 ? std::max(0.f, 1 - faded) : 1);
+    };
+    engine::Run(picture, fade, {.Duration = IconTime, .Curve = engine::Ease::Linear});
+  }
 }
 
 }  // namespace
@@ -111,6 +124,7 @@ void FlyingCards::sendIcons(const CardView& card, PersonalityType playedAs) {
   const bool isNext = std::exchange(lastPlayer, owner) != owner;
   const engine::Node* target = playedPlaceOf(GetNode(), owner);
   if (!target || (!isOwn && !isNext)) return;
+  fadeLastPlayed(*target->Parent());
   const auto headers = card.Headers->Children();
   for (size_t i = 0; i < headers.size(); ++i) {
     const PersonalityType personality = card.Shown().Personalities[i].PersonalityType;

@@ -8,6 +8,7 @@
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
+#include "game/windows/controls/buttons/UIOnClickEventDetector.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -104,6 +105,8 @@ Button& addRoundButton(Node& area, std::string name, std::string_view disc, floa
   auto& shade = panels::AddLayer(node, "Shade", "circle", size * RimOfDisc);
   shade.SetColor(ColorExtender::ModifyAlpha(look::Ink, 0));
   look.Overlay = shade;
+  // The detector is in front of the button, so that a click sounds before it changes what the button does.
+  node.Add<UIOnClickEventDetector>();
   auto& button = node.Add<Button>();
   button.SetColors({.Normal = glm::vec4(1),
                     .Highlighted = glm::vec4(1.1f, 1.08f, 1.02f, 1),

@@ -15,6 +15,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Look.h"
@@ -71,6 +72,8 @@ void CurrentPlayerPanelController::SetConfirmButtonInteractable(bool interactabl
 
 void CurrentPlayerPanelController::SetConfirmButtonStateIcon(ConfirmButtonType type) {
   Confirm->Show(type);
+  // The end of a turn has a sound of its own.
+  Confirm->GetNode().Find<PlaySoundOnClick>()->SilentButton = Confirm->ShownType() == ConfirmButtonType::EndTurn;
   if (ConfirmHoldRing) ConfirmHoldRing->SetActive(waitsForHold());
   animateConfirm();
 }

@@ -58,8 +58,6 @@ void PlayerSummaryView::ShowSummary(const PlayerSummary& summary) {
   }
   Points->GetNode().Parent()->SetActive(summary.Points.has_value());
   Points->SetText(std::to_string(summary.Points.value_or(0)));
-  // The laurel icon is hidden while the player has no points.
-  Points->GetNode().Parent()->FindChild("Icon")->Find<engine::PictureView>()->SetAlpha(summary.Points > 0 ? 1 : 0);
   panels::ShowPicture(*PraefectusIcon, summary.PraefectusTitle);
   explain(summary);
 }
