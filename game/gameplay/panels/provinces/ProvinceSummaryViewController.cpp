@@ -7,6 +7,7 @@
 
 #include "engine/graphics/Letters.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/ScrollView.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
@@ -64,6 +65,12 @@ void ProvinceSummaryViewController::OnStarted() {
     selected = province;
     for (const auto& section : sections) section->SetSelected(section->Province == province);
   });
+}
+
+void ProvinceSummaryViewController::OnEnabled() {
+  // The list opens at its top, wherever it was left.
+  Rows->FindAbove<engine::ScrollView>()->SetNormalizedPosition(engine::Vertical, 1);
+  Refresh();
 }
 
 Producer ProvinceSummaryViewController::findProducer() const {

@@ -38,7 +38,7 @@ public:
 protected:
   void OnCreated() override;
   void OnStarted() override;
-  void OnEnabled() override { Refresh(); }
+  void OnEnabled() override;
 
 private:
   void onClicked(Entity province);
