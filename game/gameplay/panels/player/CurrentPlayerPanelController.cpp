@@ -162,8 +162,9 @@ void CurrentPlayerPanelController::SetAdditionalCoins(int32_t additional) {
   std::string text = own == 0 ? "" : fmt::format("{}{}", own > 0 ? "+" : "−", std::abs(own));
   if (partnersPart != 0) {
     const auto& players = GameOf(*this).GetSystem<PlayersSystem>();
-    const auto partner = players.GetPlayerColor(players.GetPartnersId(playerId));
-    text += fmt::format(" {}−{}", FigureInText("PlayerSign", partner, true), -partnersPart);
+    const auto signOf = [&](int32_t id) { return FigureInText("PlayerSign", players.GetPlayerColor(id), true); };
+    if (own != 0) text = signOf(playerId) + text + " ";
+    text += fmt::format("{}−{}", signOf(players.GetPartnersId(playerId)), -partnersPart);
   }
   AdditionalCoins->SetText(text);
   AdditionalCoins->SetColor(additional > 0 ? look::Gain : look::Loss);
