@@ -48,8 +48,8 @@ constexpr glm::vec4 RefusedColor = ColorExtender::FromBytes(214, 48, 30);
 constexpr float OfferedSize = 1.1f;
 /// The duration of one pulse or flash of a line under the pointer, in seconds.
 constexpr double PulseTime = 3;
-/// The time in which the light goes out when the pointer leaves the line.
-constexpr double LightOutTime = 0.5;
+/// Seconds in which the colour of a line in reach, or the light under the pointer, appears or goes.
+constexpr double FadeTime = 0.5;
 constexpr float FlashAlpha = 0.5f;
 
 /// The curve of a line in board units, extended at both ends up to the signs of the two places.
@@ -113,6 +113,7 @@ void LineView::ShowRange(int32_t steps) {
     part->SetActive(true);
     engine::Rectangle::Of(*part).SetAnchoredPosition({0, OccupyingColonist() ? -RangeBelowColonist : 0});
   }
+  fadeReach(1);
   answerPointer();
 }
 
@@ -122,6 +123,7 @@ void LineView::HideRange(LineStatus newStatus) {
   isPointedAt = false;
   Range->SetActive(false);
   RangeLight->GetNode().SetActive(false);
+  fadeReach(0);
   answerPointer();
 }
 
@@ -131,22 +133,32 @@ void LineView::SetPointedAt(bool pointedAt) {
 }
 
 void LineView::answerPointer() {
-  engine::StopMotions(*this);
+  answer.Kill();
   const bool isRefused = isPointedAt && !ignoresHover && status == LineStatus::NotAvailable &&
                          std::ranges::none_of(Colonists->Colonists(), &ColonistBase::IsLit);
   if (!isOffered() && !isRefused) {
     const auto fade = [this, from = light](float part) {
       shine(ColorExtender::ModifyAlpha(from, from.a * (1 - part)));
     };
-    if (light.a > 0) engine::Run(*this, fade, {.Duration = LightOutTime});
+    if (light.a > 0) answer = engine::Run(*this, fade, {.Duration = FadeTime});
     return;
   }
   const glm::vec4 color = isOffered() ? AvailableColor : ColorExtender::ModifyAlpha(RefusedColor, FlashAlpha);
   const auto pulse = [this, color](float part) {
     shine(ColorExtender::ModifyAlpha(color, color.a * std::sin(part * std::numbers::pi_v<float>)));
   };
-  auto answer = engine::Run(*this, pulse, {.Duration = PulseTime, .Curve = engine::Ease::Linear});
+  answer = engine::Run(*this, pulse, {.Duration = PulseTime, .Curve = engine::Ease::Linear});
   if (isOffered()) answer.Repeat();
+}
+
+void LineView::fadeReach(float goal) {
+  reaching.Kill();
+  if (reach == goal) return;
+  const auto step = [this, from = reach, goal](float part) {
+    reach = glm::mix(from, goal, part);
+    markChanged();
+  };
+  reaching = engine::Run(*this, step, {.Duration = FadeTime});
 }
 
 void LineView::shine(const glm::vec4& color) {
@@ -186,9 +198,10 @@ void LineView::SetColonistAvailableToSelect(int32_t playerId, bool available) {
 void LineView::Draw(engine::DrawList& list, const glm::mat4& place, const glm::vec4& tint) {
   const glm::vec4 color = (kind == ColonistType::SeaColonist ? SeaColor : RoadColor) * tint * Color();
   const float size = isOffered() ? OfferedSize : 1;
-  if (status == LineStatus::Available) {
-    drawDashes(list, place, WidthInReach * size, ReachColor * tint);
-    drawEnds(list, place, ReachColor * tint);
+  if (reach > 0) {
+    const glm::vec4 shown = ColorExtender::ModifyAlpha(ReachColor, reach) * tint;
+    drawDashes(list, place, WidthInReach * size, shown);
+    drawEnds(list, place, shown);
   }
   if (light.a > 0) drawDashes(list, place, WidthInReach * size, light * tint);
   drawDashes(list, place, Width * size, status == LineStatus::NotAvailable ? color * OutOfReach : color);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/interface/Handlers.h"
+#include "engine/motion/Motion.h"
 #include "game/gameplay/board/places/PlaceView.h"
 #include "game/gameplay/controller/board/ILineViewUI.h"
 
@@ -69,6 +70,8 @@ private:
   /// that no colonist can reach flashes once in red.
   void answerPointer();
   void shine(const glm::vec4& color);
+  /// Fades the colour of a line that the player can choose in or out.
+  void fadeReach(float goal);
   void drawEnds(engine::DrawList& list, const glm::mat4& place, const glm::vec4& color) const;
   void drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color) const;
 
@@ -80,6 +83,10 @@ private:
   bool isPointedAt = false;
   /// The light with which the line answers the pointer.
   glm::vec4 light{0};
+  engine::Motion answer;
+  /// How far the colour of a line that the player can choose has appeared, from 0 to 1.
+  float reach = 0;
+  engine::Motion reaching;
   int32_t incomingPlayer = -1;
 };
 
