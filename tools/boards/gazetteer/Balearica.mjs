@@ -4,8 +4,8 @@ export default {
   size: [62, 44],
   passOver: true,
   provinces: {
-    'BALEARIS MAIOR': {cities: {PALMA: ['A', 2.65, 39.57], POLLENTIA: ['A', 3.12, 39.85]}},
-    'BALEARIS MINOR': {cities: {IAMO: ['B', 3.84, 40], MAGO: ['B', 4.26, 39.89]}},
+    'BALEARIS MAIOR': {sign: [-4.8, 2.7], cities: {PALMA: ['A', 2.65, 39.57], POLLENTIA: ['A', 3.12, 39.85]}},
+    'BALEARIS MINOR': {sign: [10.8, -1.9], cities: {IAMO: ['B', 3.84, 40], MAGO: ['B', 4.26, 39.89]}},
     // These cities lie a little farther apart than on earth, so that ships from Carthago Nova pass south of Ophiussa.
     PITYVSAE: {cities: {EBVSVS: ['A', 1.62, 39], OPHIVSSA: ['A', 1.3, 38.72]}},
     LACETANIA: {cities: {EMPORIAE: ['C', 3.12, 42.13], BARCINO: ['C', 2.18, 41.38], TARRACO: ['B', 1.25, 41.12]}},

@@ -5,6 +5,7 @@ export default {
   view: {center: [15.5, 41.6], scale: 69},
   provinces: {
     ITALIA: {
+      sign: [-2.9, 12.8],
       cities: {
         ROMA: ['Capital', 12.48, 41.89],
         NOVARIA: ['B', 8.62, 45.45],

@@ -2,7 +2,7 @@ import {Delaunay} from 'd3-delaunay';
 import clipping from 'polygon-clipping';
 
 import {evenOdd, outlines} from './coast.mjs';
-import {add, distance, minus, mix, randomFrom, resample, ringArea, times, within} from './plane.mjs';
+import {add, distance, minus, mix, randomFrom, resample, ringArea, round, times, within} from './plane.mjs';
 
 const [farthest, farthestAtSea] = [8, 11];  // land beyond this distance from every city belongs to nobody
 /** The distance from a sign at which the land keeps its owner. */
@@ -25,7 +25,7 @@ export function areasOf(provinces, sites, land, [width, height], signs = []) {
   const owners = ground.map((piece) => ownerOfIsland(piece, all));
   const shared = ground.filter((_, i) => owners[i] === undefined);
   return provinces.map((province) => {
-    const own = all.flatMap((site, i) => (site.province === province ? [cells.cellPolygon(i)] : []));
+    const own = all.flatMap((site, i) => (site.province === province ? [cells.cellPolygon(i).map(round)] : []));
     const islands = ground.filter((_, i) => owners[i] === province);
     return outlines([...clipping.intersection(evenOdd(borderOf(own)), shared), ...islands]);
   });
@@ -88,6 +88,7 @@ function borderOf(cells) {
   for (const cell of cells) {
     for (let i = 1; i < cell.length; ++i) {
       const [from, to] = [cell[i - 1], cell[i]];
+      if (String(from) === String(to)) continue;
       if (!edges.delete(`${to}>${from}`)) edges.set(`${from}>${to}`, [from, to]);
     }
   }
