@@ -152,7 +152,8 @@ void ViewControllersManager::onViewControllerStartedClosing(ViewController& /*vi
 
 void ViewControllersManager::onViewControllerStartedOpening(ViewController& viewController) {
   ViewControllersManager_core::onViewControllerStartedOpening(viewController);
-  PlayersCardsPanel().ReturnSelectedCardCardIfNeeded();
+  // A card that returns shows the hint bar again, but a window hides it.
+  if (PlayersCardsPanel().ReturnSelectedCardCardIfNeeded()) HintController().Hide();
   PlayersCardsPanel().HidePanel();
   // The strip of tiles would cover an edge of the window.
   ForumPanelViewController().HideForumTilesPanel();

@@ -37,10 +37,15 @@ bool CardTooltipTrigger::Show() {
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
   const ViewController* const open = windows ? windows->CurrentActiveViewController() : nullptr;
   if (open && open->State() == ViewState::OPENED && !GetNode().IsBelow(open->GetNode())) return false;
-  // A card that is selected by keyboard or gamepad while other players act has no tooltip either.
   const auto& input = PadlinkDozezInputManager::Instance();
-  const bool isMeant = input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || input.TooltipsAlwaysVisible();
-  if (!isMeant && windows && !HelperOf(*this).CanAnyLocalHumanPlayerMakeAnyMovesNow()) return false;
+  if (!input.TooltipsAlwaysVisible()) {
+    const ControllType device = input.CurrentControllType();
+    // With a gamepad, a long press shows the card in large, with the same text.
+    if (device == ControllType::CONTROLLER) return false;
+    // A card that is selected by keyboard while other players act has no tooltip either.
+    const bool isPointedAt = device == ControllType::MOUSE_OR_TOUCH;
+    if (!isPointedAt && windows && !HelperOf(*this).CanAnyLocalHumanPlayerMakeAnyMovesNow()) return false;
+  }
   auto [position, pivot] = getPositionParameters();
   if (Hand) {
     const auto* canvas = GetNode().FindAbove<engine::Canvas>();

@@ -139,6 +139,17 @@ CardView& CardContainer::addCard() {
 }
 
 engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, double delay) {
+  if (!animating) return moveTo(pose, {.Duration = 0});
+  const engine::Ease curve = IsDiscarded() ? engine::Ease::InOutBack : engine::Ease::InOutCubic;
+  return moveTo(pose, {.Duration = MoveTime, .Delay = delay, .Curve = curve});
+}
+
+engine::Ticket CardContainer::GatherAt(const glm::vec2& place, double delay) {
+  for (const auto& card : slots) card->AnimateDiscardedOverlay(false);
+  return moveTo({.Position = place}, {.Duration = MoveTime, .Delay = delay, .Curve = engine::Ease::InOutCubic});
+}
+
+engine::Ticket CardContainer::moveTo(const CardPose& pose, const engine::Pace& pace) {
   engine::Node& badge = *number->GetNode().Parent();
   const float visible = CardSize.x - pose.CoveredWidth;
   const bool hasName = visible >= NameWidth;
@@ -152,8 +163,8 @@ engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, doubl
   // Stop earlier motions. One with a delay could still start, and move the stack back.
   engine::StopMotions(GetNode());
   const auto rotation = glm::angleAxis(glm::radians(pose.Degrees), glm::vec3(0, 0, 1));
-  const engine::Pace pace{.Duration = animating ? MoveTime : 0, .Delay = animating ? delay : 0};
-  engine::Move(engine::LocalRotation(GetNode()), rotation, pace);
+  engine::Move(engine::LocalRotation(GetNode()), rotation,
+               {.Duration = pace.Duration, .Delay = pace.Delay, .Curve = engine::Ease::InOutCubic});
   return engine::Move(engine::AnchoredPositionOf(GetNode()), pose.Position, pace).End();
 }
 

@@ -45,7 +45,10 @@ public:
   /// Whether the stack contains a played card.
   bool IsDiscarded() const;
 
+  /// Moves the stack within the hand. A stack that contains a played card overshoots its place.
   engine::Ticket MoveTo(const CardPose& pose, bool animating, double delay);
+  /// Moves a stack of played cards out of the row, while their dust fades.
+  engine::Ticket GatherAt(const glm::vec2& place, double delay);
   void OnPointerEnter(engine::Pointer& pointer) override;
   void OnPointerExit(engine::Pointer& pointer) override;
   void OnSubmitted() override { OnCardContainerClicked(*this); }
@@ -68,6 +71,7 @@ protected:
 private:
   CardView& addCard();
   void showNumber();
+  engine::Ticket moveTo(const CardPose& pose, const engine::Pace& pace);
   /// Moves the top card to a height above its place in the stack, within `duration` seconds.
   void slide(float height, double duration);
 

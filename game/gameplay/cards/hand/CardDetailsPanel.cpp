@@ -32,6 +32,8 @@ constexpr std::string_view ForumTilesRuleKey = "LKey_ForumTableau Category";
 
 constexpr double RiseTime = 0.5;
 constexpr double SwipeTime = 0.5;
+/// Seconds in which the description of the former card fades out, and that of the next one in.
+constexpr double TextFadeTime = 0.25;
 /// Where a card comes from when it is chosen in the hand, and how far aside a card moves when the player turns to the
 /// next one. Both in units of the canvas, from the place of the large card.
 constexpr glm::vec2 PlaceOfHand{0, -400};
@@ -116,7 +118,11 @@ void CardDetailsPanel::Show(const CardData& card, int step) {
   const CardData former = Card->Shown();
   const bool isSwipe = IsVisible() && step != 0;
   Card->Setup(card);
-  describe(card);
+  if (isSwipe) {
+    fadeTo(card);
+  } else {
+    describe(card);
+  }
   const auto& model = GameOf(*this);
   const bool canPlay = model.Expects<SelectCardFromHandE>(model.GetCurrentPlayerId());
   open(true, canPlay ? "" : LanguageManager::GetLocalized("LKey_CantPlayCard"));
@@ -144,8 +150,19 @@ void CardDetailsPanel::ShowSuggestion(PersonalityType personality) {
   Suggestion->GetNode().SetActive(personality != PersonalityType::NoType);
 }
 
+/// Replaces the description while it is invisible.
+void CardDetailsPanel::fadeTo(const CardData& card) {
+  const auto alpha = engine::AlphaOf(*Sheet);
+  engine::Move(alpha, 0, {.Duration = TextFadeTime}).SetCompletion([this, alpha, card] {
+    describe(card);
+    engine::MoveFrom(alpha, 0.f, 1.f, {.Duration = TextFadeTime});
+  });
+}
+
 /// Fills in the paragraphs about the card. An empty one is left out, but not the line before it.
 void CardDetailsPanel::describe(const CardData& card) {
+  engine::StopMotions(*Sheet);
+  Sheet->SetAlpha(1);
   const auto lines = LinesAbout(card, GameRulesOf(*this));
   for (size_t i = 0; i < Paragraphs.size(); ++i) {
     const std::string text = i < lines.size() ? lines[i] : "";
@@ -154,6 +171,8 @@ void CardDetailsPanel::describe(const CardData& card) {
   }
   for (size_t i = 0; i < Dividers.size(); ++i) Dividers[i]->SetActive(i + 1 < lines.size());
   showForumTiles(card);
+  // The description begins at its first line, however far the former one was scrolled.
+  Paragraphs.front()->GetNode().FindAbove<engine::ScrollView>()->SetNormalizedPosition(engine::Vertical, 1);
 }
 
 void CardDetailsPanel::showForumTiles(const CardData& card) {
@@ -228,6 +247,7 @@ CardView& addLargeCard(engine::Node& place, std::string name) {
 void addSheet(engine::Node& row, CardDetailsPanel& panel) {
   engine::Node& sheet = look::AddPanel(row, "Sheet").GetNode();
   look::SetLargestSize(sheet, SheetWidth, CardSize.y * LargeCardScale);
+  panel.Sheet = sheet.Add<engine::ElementGroup>();
   engine::Node& column = look::AddColumn(sheet, "Column", 10, {SheetMargin, SheetMargin, 24, 24});
   // The page can be scrolled, because long descriptions and many forum tiles may not fit.
   engine::Node& page = look::AddScrolledPage(column, "Page");

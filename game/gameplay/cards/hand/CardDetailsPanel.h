@@ -3,6 +3,7 @@
 #include <array>
 #include <functional>
 
+#include "engine/interface/ElementGroup.h"
 #include "game/gameplay/cards/card/CardView.h"
 #include "game/gameplay/cards/hand/OverlayBackground.h"
 #include "game/localization/TextWithIcon_Core.h"
@@ -26,6 +27,8 @@ public:
   engine::Ref<engine::Button> Previous, Next;
   /// The line above the card. It tells that the card can't be played, or how the partner's turn goes on.
   engine::Ref<TextWithIcon_Core> Hint;
+  /// The sheet with the description.
+  engine::Ref<engine::ElementGroup> Sheet;
   std::array<engine::Ref<TextWithIcon_Core>, 3> Paragraphs;
   /// The line before each paragraph but the first.
   std::array<engine::Ref<engine::Node>, 2> Dividers;
@@ -58,6 +61,7 @@ protected:
 
 private:
   void describe(const CardData& card);
+  void fadeTo(const CardData& card);
   void showForumTiles(const CardData& card);
   void open(bool isOwn, const std::string& hint);
   void swipe(const CardData& former, int step);

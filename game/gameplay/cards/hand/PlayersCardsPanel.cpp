@@ -11,6 +11,7 @@
 #include "game/gameplay/controller/UselessCards.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/model/Actions.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -36,7 +37,8 @@ constexpr float LoweredScale = 0.75f;
 constexpr double HoldTime = 0.5;
 constexpr double DiscardedSoundDelay = 0.8;
 constexpr double CardDelay = 0.0325;
-/// Played cards appear from below the screen. When they return to the hand, they first meet above its middle.
+/// Played cards appear from below the screen, and sink there again. When they return to the hand, they first meet above
+/// its middle.
 constexpr glm::vec2 HiddenPlace{0, -CardSize.y};
 constexpr glm::vec2 GatheringPlace{0, 180};
 
@@ -91,6 +93,7 @@ void PlayersCardsPanel::OnUpdate() {
   if (!held || GetScene().GetClock().Time() - heldSince < HoldTime) return;
   selected = std::exchange(held, {})->TopCard();
   SetCardSelectedState();
+  FxSingleton_core::Instance().PlayFx(SoundType::Click);
 }
 
 PlayersCardsPanel::Stacks PlayersCardsPanel::stacksOf(const std::vector<Entity>& cards) const {
@@ -136,12 +139,27 @@ void PlayersCardsPanel::fillRow(int32_t playerId, const HandSetup& setup) {
   }
   // Stacks that contain only played cards come last.
   for (const auto& [kind, cards] : discarded) show(kind, cards);
-  for (const auto& container : before) container->GetNode().SetActive(isIn(row, *container));
+  const bool isAnimated = setup.Animating && playerId == lastPlayerId;
+  for (const auto& container : before) {
+    if (isIn(row, *container)) continue;
+    if (isAnimated && container->IsDiscarded()) {
+      sink(*container);
+    } else {
+      container->GetNode().SetActive(false);
+    }
+  }
   for (const auto& container : row) {
     if (!isIn(before, *container)) container->GetRectangle().SetAnchoredPosition(HiddenPlace);
   }
-  layOut(setup.Animating && playerId == lastPlayerId);
+  layOut(isAnimated);
   lastPlayerId = playerId;
+}
+
+/// Moves a stack of played cards out of the hand, and then hides it.
+void PlayersCardsPanel::sink(CardContainer& container) {
+  container.MoveTo({.Position = HiddenPlace}, true, 0).WhenSettled([stack = engine::Ref(container)](bool arrived) {
+    if (arrived && stack) stack->GetNode().SetActive(false);
+  });
 }
 
 CardContainer& PlayersCardsPanel::containerOf(CardSortPersonalityType kind) {
@@ -203,7 +221,7 @@ void PlayersCardsPanel::AnimateDiscardedCardsToCenter() {
   double delay = 0;
   for (const auto& container : row) {
     if (!container->IsDiscarded()) continue;
-    transformAnimation = container->MoveTo({.Position = GatheringPlace}, true, delay);
+    transformAnimation = container->GatherAt(GatheringPlace, delay);
     delay += CardDelay;
   }
 }
@@ -335,6 +353,8 @@ void PlayersCardsPanel::showSelected(int step) {
   if (auto* windows = GetNode().FindAbove<ViewControllersManager>()) {
     windows->CloseAllWindows();
     windows->ForumPanelViewController().HideForumTilesPanel();
+    // The line above the large card takes the place of the hint bar.
+    windows->HintController().Hide();
   }
   lower();
   if (const auto* stack = stackOf(selected)) Details->Show(stack->FirstCardView().Shown(), step);
@@ -505,6 +525,7 @@ bool PlayersCardsPanel::ReturnSelectedCardCardIfNeeded() {
   RemoveCurrentSelected();
   if (hadOne) {
     ShowPanel();
+    if (auto* windows = GetNode().FindAbove<ViewControllersManager>()) windows->HintController().Show();
     OnCardReturnedToHand();
   }
   return hadOne;
@@ -515,6 +536,7 @@ bool PlayersCardsPanel::ReturnSelectedCardCardIfNeeded() {
 void PlayersCardsPanel::FousOnPartnerCard(Entity card, const std::string& hint) {
   selected = {};
   Options->Hide();
+  if (auto* windows = GetNode().FindAbove<ViewControllersManager>()) windows->HintController().Hide();
   Details->ShowAsPartnerHint(card, hint);
 }
 

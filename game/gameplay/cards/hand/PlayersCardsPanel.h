@@ -81,6 +81,7 @@ private:
   CardContainer& addContainer();
   CardContainer* stackOf(Entity card) const;
   void fillRow(int32_t playerId, const HandSetup& setup);
+  void sink(CardContainer& container);
   void layOut(bool animating);
   void lower();
   void refreshRow();

@@ -25,7 +25,7 @@ constexpr float StripMargin = 20;
 }  // namespace
 
 void ForumPanelViewController::OnCreated() {
-  Listen(Details->Background->Clicked, [this] {
+  Listen(Details->Background->OnBackgroundClicked, [this] {
     ResetSelectedTile();
     // Opens the window again in which the player has to choose something. The details have closed it.
     GetNode().FindAbove<ViewControllersManager>()->RequestOpenViewControllerThatShouldBeActiveIfPossible();

@@ -10,12 +10,14 @@
 #include "game/gameplay/forum/tiles/ForumTileTooltipTrigger.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/windows/controls/effects/Fading.h"
+#include "game/windows/controls/effects/HoverEffects.h"
 
 namespace game {
 
 namespace {
 
 constexpr double AnimationTime = 0.2;
+constexpr float SelectedScale = 1.08f;
 
 }  // namespace
 
@@ -62,6 +64,9 @@ void ForumTileView::showBack(float alpha) {
 void ForumTileView::SetSelected(bool value) {
   if (std::exchange(selected, value) == value) return;
   FadeLayer(Chosen, value ? 1 : 0, AnimationTime);
+  auto& hover = *GetNode().Find<ChangeScaleOnHover>();
+  hover.IsSelected = value;
+  ScaleTo(*hover.Scaled, value ? SelectedScale : hover.NormalSize, AnimationTime);
 }
 
 void ForumTileView::SetIllustrationActive(bool active) {

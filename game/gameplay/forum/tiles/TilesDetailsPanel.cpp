@@ -37,12 +37,21 @@ void TilesDetailsPanel::Setup(const ForumTile& tile) {
   RelatedCard->SetText(LocalizationHelper::GetForumTileRelatedDescription(tile.PersonalityType));
 }
 
+void TilesDetailsPanel::Show() {
+  Background->Show();
+  GetNode().SetActive(true);
+}
+
+void TilesDetailsPanel::Hide() {
+  Background->Hide();
+  GetNode().SetActive(false);
+}
+
 TilesDetailsPanel& AddTilesDetailsPanel(engine::Node& screen, float freeWidth) {
+  auto& background = AddOverlayBackground(screen, "ForumTileDetailsBackground");
   engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "ForumTileDetails");
   auto& panel = area.Add<TilesDetailsPanel>();
-  area.Add<engine::Graphic>();
-  panel.Background = area.Add<engine::Button>();
-  panel.Background->SetTransition(engine::Control::Transition::None);
+  panel.Background = background;
 
   engine::Node& row = look::AddRow(area, "Row", 14, {.Right = freeWidth});
   row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});

@@ -1,21 +1,21 @@
 #pragma once
 
-#include "engine/interface/Button.h"
+#include "game/gameplay/cards/hand/OverlayBackground.h"
 #include "game/gameplay/forum/tiles/ForumTileView.h"
 
 namespace game {
 
-/// A panel with a large forum tile: what it does, with which card, and whether the player keeps it after use.
+/// A panel with a large forum tile over the dimmed game: what it does, with which card, and whether the player keeps it
+/// after use.
 class TilesDetailsPanel : public engine::Component {
 public:
   engine::Ref<ForumTileView> Tile;
   engine::Ref<engine::Label> Description, Playability, RelatedCard;
-  /// The area around the sheet. A click there closes the panel.
-  engine::Ref<engine::Button> Background;
+  engine::Ref<OverlayBackground> Background;
 
   void Setup(const ForumTile& tile);
-  void Show() { GetNode().SetActive(true); }
-  void Hide() { GetNode().SetActive(false); }
+  void Show();
+  void Hide();
   bool IsVisible() const { return GetNode().IsActive(); }
 };
 
