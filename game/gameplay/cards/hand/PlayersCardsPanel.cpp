@@ -90,7 +90,10 @@ void PlayersCardsPanel::OnEnabled() {
 }
 
 void PlayersCardsPanel::OnUpdate() {
-  if (!held || GetScene().GetClock().Time() - heldSince < HoldTime) return;
+  if (!held) return;
+  // On slow devices, the clock counts less than the time for which the button is really held.
+  const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - pressedAt;
+  if (std::max(GetScene().GetClock().Time() - heldSince, passed.count()) < HoldTime) return;
   selected = std::exchange(held, {})->TopCard();
   SetCardSelectedState();
   FxSingleton_core::Instance().PlayFx(SoundType::Click);
@@ -278,6 +281,7 @@ void PlayersCardsPanel::onClicked(CardContainer& container) {
   if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER) {
     held = container;
     heldSince = GetScene().GetClock().Time();
+    pressedAt = std::chrono::steady_clock::now();
     return;
   }
   const Entity card = container.TopCard();

@@ -1,4 +1,5 @@
 #include <chrono>
+#include <thread>
 
 #include "engine/storage/Log.h"
 #include "game/gameplay/board/camera/CameraControllerBase_core.h"
@@ -254,6 +255,24 @@ TEST_F(Lesson, CoversNothingThatItSpeaksOfOnNarrowScreens) {
   ASSERT_EQ(page(), 40);
   EXPECT_EQ(TextTooltip::Instance().GetNode().Find<engine::ElementGroup>()->Alpha(), 0)
       << "the tooltip of the selected card covers the text";
+}
+
+TEST_F(Lesson, EndsWithAGamepadToo) {
+  ASSERT_NO_FATAL_FAILURE(goThroughTo(42));
+  scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
+  hold(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_LEFTSTICK}, 0.05);
+  settle();
+  // On a slow device, a long press lasts only a few frames.
+  scene.Service<engine::Input>().Play(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_A});
+  wait(0.05);
+  std::this_thread::sleep_for(std::chrono::milliseconds(600));
+  wait(0.05);
+  scene.Service<engine::Input>().Play(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_A, false});
+  settle();
+  EXPECT_TRUE(hand().IsCardDetailsPanelVisible());
+  hold(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_B}, 0.05);
+  settle();
+  EXPECT_EQ(page(), EndPage);
 }
 
 TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
