@@ -67,6 +67,8 @@ void AddHintBar(Node& screen) {
   auto& warning = look::AddText(below, "Warning");
   look::SetSize(warning.GetNode(), 0, -1);
   look::Stretch(warning.GetNode(), engine::Horizontal);
+  // A new warning grows for a moment, away from the left edge.
+  warning.GetRectangle().SetPivot({0, 0.5f});
   warning.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
   warning.SetColor(look::Terracotta);
   warning.SetAlpha(0);

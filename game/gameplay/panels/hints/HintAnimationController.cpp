@@ -2,9 +2,11 @@
 
 #include <cmath>
 #include <glm/gtc/constants.hpp>
+#include <utility>
 
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
 
 namespace game {
 
@@ -14,6 +16,9 @@ constexpr double PulseTime = 0.6;
 constexpr float PulseGrowth = 0.07f;
 constexpr double FadeTime = 0.3;
 constexpr double WarningTime = 5;
+
+/// The sizes through which a new warning goes, and the seconds until each of them.
+constexpr std::pair<float, double> WarningSwell[] = {{1.1f, 0.3}, {0.96f, 0.3}, {1, 0.15}};
 constexpr glm::vec4 WarningTint{1, 0.62f, 0.55f, 1};
 
 }  // namespace
@@ -43,12 +48,17 @@ void HintAnimationController::HideWarning() {
   engine::StopMotions(*WarningText);
   engine::StopMotions(*Background);
   Background->SetColor(glm::vec4(1));
+  WarningText->GetTransform().SetLocalScale(glm::vec3(1));
   WarningText->GetNode().SetActive(false);
 }
 
 engine::Routine HintAnimationController::showWarning() {
   WarningText->GetNode().SetActive(true);
   engine::Move(engine::AlphaOf(*WarningText), 1, {.Duration = FadeTime});
+  auto swell = engine::Sequence(*WarningText);
+  for (const auto& [scale, seconds] : WarningSwell) {
+    swell.Append(engine::Move(engine::LocalScale(WarningText->GetNode()), glm::vec3(scale), {.Duration = seconds}));
+  }
   co_await engine::Seconds(WarningTime);
   auto fading = engine::Move(engine::AlphaOf(*WarningText), 0, {.Duration = FadeTime});
   const auto end = fading.End().Settled();
