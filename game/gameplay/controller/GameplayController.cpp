@@ -163,10 +163,11 @@ engine::Routine GameplayController::startGame() {
   GameDataManager_core::MakeAutoSave();
   setupCardPanelForCurrentPlayer();
 
-  // Where people share the device and hide their cards, these stay covered until the current player has taken it.
+  // Where people share the device and hide their cards, these stay covered until the player whose cards are shown has
+  // taken it.
   auto& banner = windows->YourTurnWindow();
   const bool hasEnded = model->GetSystem<GameDataSystem>().IsGameEnded();
-  if (!hasEnded && helper().HidesCardsFromNextPlayer()) banner.Open(helper().GetLocalPlayerId());
+  if (!hasEnded && helper().HidesCardsFromNextPlayer()) banner.Open(helper().GetLastLocalAndHuman());
   const auto isLoading = [] {
     return SceneLoader_core::IsInstanceActive() && SceneLoader_core::Instance().IsLoadingScreenVisible();
   };

@@ -43,8 +43,12 @@ int32_t GameplayHelper::GetLocalPlayerId() const {
 int32_t GameplayHelper::GetLastLocalAndHuman() const {
   if (isOnline()) return online().GetLocalPlayerInGameId();
   // Before the first turn, people who share a device choose their forum tiles one after the other.
-  const bool choosesTile = model.Expects<SelectForumTileTypeFromListE>(-1);
-  return choosesTile ? GetLocalPlayerId() : model.GetLastHumanPlayerId();
+  if (model.Expects<SelectForumTileTypeFromListE>(-1)) return GetLocalPlayerId();
+  // Whoever has to choose his goods in another player's turn has the device meanwhile.
+  const Entity expected = model.GetExpected(-1);
+  const int32_t chooser = model.GetExpectedPlayerId();
+  const bool choosesGoods = model.HasComponent<GainGoodE>(expected) && !IsParallelActionAutomatic(model, expected);
+  return choosesGoods && IsPlayerLocalAndHuman(chooser) ? chooser : model.GetLastHumanPlayerId();
 }
 
 int32_t GameplayHelper::GetLastLocalAndHumanOrReplayRequester() const {

@@ -27,7 +27,7 @@ namespace {
 
 constexpr float PartOfLargeCard = 0.9f;
 constexpr glm::vec2 OptionSize = CardSize * LargeCardScale * PartOfLargeCard;
-constexpr float PlayAsHeight = 64;
+constexpr float PlayAsHeight = 72;
 constexpr float DisabledAlpha = 0.7f;
 constexpr float SmallestText = 14;
 

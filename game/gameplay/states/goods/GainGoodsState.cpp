@@ -92,7 +92,7 @@ void GainGoodsState::openWindow() {
   isComplete = false;
   viewControllersManager().CurrentPlayerPanelController().RefreshCurrentPlayerPanel(
       player, gameModel().GetPlayerEntityWithID(player));
-  viewControllersManager().PlayersPanelController().CustomRefreshPlayersPanel(player);
+  viewControllersManager().PlayersPanelController().Refresh();
   GoodSelection selection;
   selection.Title = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseTitle");
   selection.Information = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseInfo");

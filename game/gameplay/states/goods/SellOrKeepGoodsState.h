@@ -10,6 +10,7 @@ class SellOrKeepGoodsState : public GameplayControllerState {
 public:
   bool RefreshState() override;
   ViewController* WhichViewControllerShouldBeActiveNow() override;
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::GainGoods; }
 
 protected:
   void onEnter() override;

@@ -20,6 +20,7 @@
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/menu/YourTurnWindow.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
+#include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/ending/BannerViewController.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
@@ -29,6 +30,7 @@
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 #include "game/online/menus/talk/PopUpNotificationView.h"
 #include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/GameModel.h"
@@ -44,6 +46,7 @@
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/NewGames.h"
+#include "tests/game/rules/goods/Stock.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
 
 namespace {
@@ -103,6 +106,31 @@ TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
   calls.ResetLastPlayer();
   EXPECT_TRUE(calls.Open(GameModel::Instance()->GetCurrentPlayerId()));
   EXPECT_FALSE(calls.IsWaitingForNextPlayer()) << "he has the device already";
+}
+
+TEST_F(WindowsOfGame, ShowTheHandOfTheOneWhoIsCalledToTheDeviceWhenAGameIsContinued) {
+  start(RuleVariantShowOpponentsCards::Disabled);
+  auto& game = *GameModel::Instance();
+  const int32_t chooser = 1 - game.GetCurrentPlayerId();
+  // His storehouse is full in the turn of the other player.
+  Stock(game, chooser, {{GoodType::FOOD, 1}}, 2);
+  auto& timeline = game.GetSystem<TimelineSystem>();
+  const Entity gain = game.GetSystem<GainGoodSystem>().CreateGainGoodExpected(
+      chooser, {{GoodType::BRICK, 2}, {GoodType::WINE, 1}}, PersonalityType::NoType, true);
+  game.World().Remove<CurrentActionTag>(timeline.GetFirstExpected());
+  timeline.ModifyExpected({}, gain, TimelineModificationType::Insert, 0, false);
+  game.World().Add<CurrentActionTag>(gain);
+  GameDataManager_core::MakeAutoSaveSync();
+  SceneLoader_core::AreLastMovesKnown = true;
+  SceneLoader_core::Instance().ReloadGameplayScene();
+  load();
+
+  const auto& popUp = find<NextPlayerPopUp>();
+  EXPECT_EQ(popUp.Player.Name->Text(), Summarise(model(), chooser).Name);
+  clickOn(popUp.ConfirmButton->GetNode());
+  wait();
+  const Entity card = find<PlayersCardsPanel>().GetNode().FindBelow<CardContainer>()->TopCard();
+  EXPECT_EQ(model().GetComponentData<PlayerID>(card).Value, chooser);
 }
 
 TEST_F(WindowsOfGame, AnnounceTheNextPlayerWhereHandsAreOpen) {
