@@ -59,11 +59,29 @@ engine::Label& addTab(Node& node, float height, float indent, engine::Button& bu
   return text;
 }
 
+/// Adds an arrow before the text of a tab, and a line below it.
+Node& addMark(Node& tab) {
+  constexpr float ArrowSize = 16;
+  Node& mark = look::AddLayer(tab, "Mark");
+  auto& arrow = look::AddPicture(mark, "Arrow", "ic_next");
+  arrow.SetTakesHits(false);
+  arrow.GetRectangle().SetAnchors({0, 0.5f}, {0, 0.5f});
+  arrow.GetRectangle().SetSizeDelta(glm::vec2(ArrowSize));
+  arrow.GetRectangle().SetAnchoredPosition({16, 0});
+  auto& line = look::AddSurface(mark, "Line", look::Terracotta);
+  line.SetTakesHits(false);
+  line.GetRectangle().SetAnchors({0, 0}, {1, 0});
+  line.GetRectangle().SetSizeDelta({0, 3});
+  line.GetRectangle().SetAnchoredPosition({0, 1.5f});
+  return mark;
+}
+
 void buildSubcategoryTab(Node& node) {
   auto& tab = node.Add<RulebookSubcategoryTab>();
   tab.Background = look::AddSurface(node, "Background", look::Ink);
   tab.Button = node.Add<engine::Button>();
   tab.Title = addTab(node, SectionTabHeight, 30, *tab.Button);
+  tab.Mark = addMark(node);
   node.Add<engine::ElementGroup>();
   node.Add<FoldableMenuElement>().AnimateCanvasAlpha = true;
 }

@@ -18,7 +18,6 @@
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -112,10 +111,6 @@ void HintRulesWindowController::Refresh() {
 void HintRulesWindowController::OnViewOpened() {
   ViewController::OnViewOpened();
   ScrollRect->SetNormalizedPosition(engine::Vertical, 1);
-}
-
-void HintRulesWindowController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
-  if (buttonType == ActionType::RightStickPressed && !PopUpWindow::IsAnyPopupInstanceVisible()) RequestMinimising();
 }
 
 void AddHintRulesWindow(engine::Node& screen) {

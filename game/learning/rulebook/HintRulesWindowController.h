@@ -23,7 +23,6 @@ public:
 
 protected:
   void OnViewOpened() override;
-  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 
 private:
   /// The rulebook, which is read when a page is first shown.

@@ -240,16 +240,6 @@ void addCard(Node& place, PersonalityType shown, float scale) {
   card.Setup(data);
 }
 
-/// Adds the cards of some personalities.
-void addPeople(Node& parent) {
-  constexpr float Scale = 0.7f;
-  Node& places = addPlaces(parent, CardSize * Scale + glm::vec2(14, 0));
-  for (const auto person : {PersonalityType::Tribune, PersonalityType::Architect, PersonalityType::Prefect,
-                            PersonalityType::Mercator3, PersonalityType::Weaver, PersonalityType::Senator}) {
-    addCard(addPlace(places), person, Scale);
-  }
-}
-
 /// Adds a card with its own price and the surcharge of its place.
 void addCardWithPrice(Node& parent) {
   constexpr auto Shown = PersonalityType::Weaver;
@@ -334,7 +324,6 @@ struct Piece {
 };
 using enum RulebookCategory::AssetType;
 constexpr Piece Pieces[] = {
-    {"rulebook_people", Graphic, addPeople},
     {"rulebook_players_panel_1", Graphic, addOwnPanel},
     {"rulebook_players_panel_2", Graphic, addOwnPanel},
     {"rulebook_players_panel", Graphic, addOpponentsPanel},

@@ -33,6 +33,7 @@ void RulebookSubcategoryTab::Setup(std::string_view titleKey) {
 void RulebookSubcategoryTab::SetSelected(bool selected) {
   Background->SetColor(ColorExtender::ModifyAlpha(look::Ink, selected ? SelectedAlpha : NormalAlpha));
   Title->Restyle([&](engine::TextStyle& style) { style.Bold = selected; });
+  Mark->SetActive(selected);
 }
 
 void RulebookCategoryTab::OnCreated() {

@@ -14,6 +14,8 @@ public:
   engine::Ref<engine::Label> Title;
   engine::Ref<engine::Graphic> Background;
   engine::Ref<engine::Button> Button;
+  /// The arrow and the line of the section that is being read.
+  engine::Ref<engine::Node> Mark;
   std::string TitleKey;
 
   void Setup(std::string_view titleKey);

@@ -7,9 +7,11 @@
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuNavigator_core.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -31,11 +33,23 @@ void EndTutorialController::OnCreated() {
 /// Disables the buttons until the window has faded in. The window appears under the pointer, and the second click of a
 /// double click must not press anything.
 void EndTutorialController::OnEnabled() {
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) {
+    if (action == ActionType::RightStickPressed && !PopUpWindow::IsAnyPopupInstanceVisible()) SelectDefaultSelectable();
+  });
   Group->SetInteractable(false);
   engine::MoveFrom(engine::AlphaOf(*Group), 0, 1, {.Duration = AppearingTime}).SetCompletion([this] {
     Group->SetInteractable(true);
     SelectDefaultSelectable();
   });
+}
+
+void EndTutorialController::OnLateUpdate() {
+  const auto& input = PadlinkDozezInputManager::Instance();
+  const auto* selected = input.CurrentSelectedComponent();
+  const bool isElsewhere =
+      input.CurrentControllType() == ControllType::CONTROLLER && !(selected && selected->GetNode().IsBelow(GetNode()));
+  engine::Node& icon = RightStickGamepadIcon->GetNode();
+  if (icon.IsSwitchedOn() != isElsewhere) icon.SetActive(isElsewhere);
 }
 
 void EndTutorialController::SelectDefaultSelectable() const {
@@ -52,6 +66,7 @@ EndTutorialController& AddEndOfTutorial(Node& screen) {
   line.SetPadding({20, 32, 24, 24});
   line.SetSpacing(20);
   AddGuide(sheet, 1.4f);
+  window.RightStickGamepadIcon = AddGamepadPicture(sheet, "XboxOne_Press_Right_Stick", {1, 1});
 
   Node& column = look::AddColumn(sheet, "Column", 12);
   column.Add<SelectableComponentContainer>();

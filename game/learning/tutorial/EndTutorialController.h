@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/interface/ElementGroup.h"
+#include "engine/interface/PictureView.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 
 namespace game {
@@ -10,6 +11,8 @@ class EndTutorialController : public engine::Element {
 public:
   engine::Ref<CustomInteractabilityButton_core> BackButton, MainMenuButton, NewGameButton;
   engine::Ref<engine::ElementGroup> Group;
+  /// The gamepad's button that leads to the window. Shown while something else is selected.
+  engine::Ref<engine::PictureView> RightStickGamepadIcon;
 
   /// Selects the first button for players without a mouse.
   void SelectDefaultSelectable() const;
@@ -17,6 +20,7 @@ public:
 protected:
   void OnCreated() override;
   void OnEnabled() override;
+  void OnLateUpdate() override;
 };
 
 EndTutorialController& AddEndOfTutorial(engine::Node& screen);

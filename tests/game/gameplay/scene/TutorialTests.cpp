@@ -238,6 +238,13 @@ TEST_F(Lesson, TurnsPagesWithAGamepad) {
   EXPECT_TRUE(PopUpWindow::IsAnyPopupInstanceVisible());
   strike(SDL_CONTROLLER_BUTTON_A);
   EXPECT_TRUE(isSelected()) << "the warning leads back to the window";
+  const engine::Node& sign = tutorial().EndWindow->RightStickGamepadIcon->GetNode();
+  EXPECT_FALSE(sign.IsActive());
+  hand().SelectDefaultSelectable();
+  settle();
+  EXPECT_TRUE(sign.IsActive());
+  strike(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
+  EXPECT_TRUE(isSelected());
 }
 
 TEST_F(Lesson, CoversNothingThatItSpeaksOfOnNarrowScreens) {

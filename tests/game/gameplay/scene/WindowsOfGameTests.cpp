@@ -159,7 +159,9 @@ TEST_F(WindowsOfGame, ComeBackByConfirmWhenTheyAreFoldedAway) {
   const auto& rules = find<IHintRulesWindowController>();
   const auto& windows = find<ViewControllersManager>();
   ASSERT_EQ(rules.State(), ViewState::OPENED);
-  rules.View->ClickOnCloseButton();
+  scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
+  // The first press only says that a gamepad is in use.
+  for (int i = 0; i < 2; ++i) hold(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_RIGHTSTICK}, 0.05);
   wait();
   ASSERT_EQ(rules.State(), ViewState::MINIMISED);
   windows.CurrentPlayerPanelController().ConfirmAction();
