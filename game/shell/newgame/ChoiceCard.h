@@ -13,6 +13,9 @@ public:
   /// The nodes that are shown while the card is chosen.
   std::vector<engine::Ref<engine::Node>> Marks;
 
+  /// The scale of the card while it is chosen.
+  float ChosenScale = 1;
+
   engine::Event<void(ChoiceCard& sender)> OnClicked;
   engine::Event<void(ChoiceCard& sender)> OnDoubleClicked;
 

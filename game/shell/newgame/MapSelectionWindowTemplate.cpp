@@ -13,9 +13,12 @@ using engine::Vertical;
 
 namespace {
 
-constexpr float ListWidth = 440;
+constexpr float ListWidth = 472;
 constexpr float ElementHeight = 118;
 constexpr float MiniatureSize = 88;
+constexpr float ChosenScale = 1.05f;
+/// Room for a chosen map, which is larger than the others.
+constexpr engine::Edges ListMargins{12, 20, 4, 4};
 
 engine::Label& addLine(Node& column, std::string name, float size, float height) {
   auto& text = look::AddText(column, std::move(name), "", size);
@@ -28,6 +31,7 @@ void buildElement(Node& node) {
   engine::Rectangle::Of(node);
   auto& element = node.Add<MapListElement>();
   element.Card = MakeChoiceCard(node);
+  element.Card->ChosenScale = ChosenScale;
   look::SetSize(node, -1, ElementHeight);
   auto& map = look::AddPicture(node, "Map", "White");
   map.SetTakesHits(false);
@@ -72,6 +76,7 @@ MainMenuWindowTemplate_core& AddMapSelectionWindow(Node& menu, MainMenuWindowTem
   Node& list = look::AddScrolledPage(row, "List");
   look::SetSize(*list.Parent()->Parent(), ListWidth, -1);
   list.Find<engine::VerticalGroup>()->SetSpacing(10);
+  list.Find<engine::VerticalGroup>()->SetPadding(ListMargins);
   list.Add<engine::SameTextSize>();
   window.MapContainer = list;
   window.MapElementTemplate = buildElement;

@@ -27,7 +27,7 @@ namespace {
 
 constexpr double FadeTime = 0.2;
 constexpr double HalfPulse = 0.8;
-constexpr float PulseScale = 1.05f;
+constexpr float StallPulseScale = 1.2f;
 /// Seconds for which the window stays open after its animation, unless it shows the opponent's next move before.
 constexpr double StayTime = 0.3;
 
@@ -93,17 +93,17 @@ engine::Node* AIMoveWindow::begin(int32_t playerId) {
   return Content.Get();
 }
 
-engine::Ticket AIMoveWindow::show(const std::string& note) {
+engine::Ticket AIMoveWindow::show(const std::string& note, float pulseScale) {
   Note->SetText(note);
   Note->GetNode().SetActive(!note.empty());
   current.Settle(false);
   current = engine::Ticket::Open();
   display.Stop();
-  StartRoutine(present(current), display);
+  StartRoutine(present(current, pulseScale), display);
   return current;
 }
 
-engine::Routine AIMoveWindow::present(engine::Ticket read) {
+engine::Routine AIMoveWindow::present(engine::Ticket read, float pulseScale) {
   engine::Node& sheet = Sheet->GetNode();
   if (!sheet.IsActive()) Sheet->SetAlpha(0);
   sheet.SetActive(true);
@@ -111,7 +111,7 @@ engine::Routine AIMoveWindow::present(engine::Ticket read) {
     engine::Move(engine::AlphaOf(*Sheet), 1, {.Duration = FadeTime});
     co_await engine::Seconds(FadeTime);
   }
-  for (const float scale : {PulseScale, 1.f}) {
+  for (const float scale : {pulseScale, 1.f}) {
     engine::Move(engine::LocalScale(*Content), glm::vec3(scale), {.Duration = HalfPulse});
     co_await engine::Seconds(HalfPulse);
   }
@@ -231,7 +231,7 @@ engine::Ticket AIMoveWindow::SetupAsFishMarketAction(int32_t pathIndex, int32_t 
     addGain(*row);
     addCoins(*row, coins);
   }
-  return show(FillText(LanguageManager::GetLocalized("LKey_Log_Stall"), {WithoutTags(player.Name)}));
+  return show(FillText(LanguageManager::GetLocalized("LKey_Log_Stall"), {WithoutTags(player.Name)}), StallPulseScale);
 }
 
 }  // namespace game

@@ -39,8 +39,8 @@ public:
 private:
   /// Shows the opponent's name, and returns the empty row for the pictures. Null if the window is disabled.
   engine::Node* begin(int32_t playerId);
-  engine::Ticket show(const std::string& note);
-  engine::Routine present(engine::Ticket read);
+  engine::Ticket show(const std::string& note, float pulseScale = 1.05f);
+  engine::Routine present(engine::Ticket read, float pulseScale);
   engine::Routine fadeOut();
 
   engine::RoutineHandle display;

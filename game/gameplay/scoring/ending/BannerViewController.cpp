@@ -130,7 +130,10 @@ void BannerViewController::Enter(double delay) {
   };
   for (const auto& icon : Icons) rise(*icon, IconRise);
   rise(ScoreText->GetNode(), ScoreRise);
-  for (const auto& laurel : Laurels) laurel->Grow(delay + RiseDelay);
+  for (const auto& laurel : Laurels) {
+    laurel->Grow(delay + RiseDelay);
+    laurel->Sway(delay + RiseDelay + GrowTime + SettleTime);
+  }
 }
 
 BannerViewController& AddBanner(Node& podium, const ReadableGame& model, const ScoredSide& side) {

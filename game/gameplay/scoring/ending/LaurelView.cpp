@@ -1,6 +1,8 @@
 #include "game/gameplay/scoring/ending/LaurelView.h"
 
 #include <algorithm>
+#include <cmath>
+#include <glm/gtc/constants.hpp>
 
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
@@ -21,6 +23,8 @@ constexpr glm::vec4 Colors[] = {
 };
 constexpr double GrowTime = 0.9;
 constexpr float FoldedAngle = 1.1f;
+constexpr double SwayTime = 3;
+constexpr float SwayAngle = 0.07f;
 /// The height at which the branches meet, as a part of the wreath's height.
 constexpr float Joint = 0.22f;
 // The ribbon that ties the branches, as parts of the wreath's size.
@@ -44,6 +48,15 @@ void LaurelView::Grow(double delay) {
     engine::MoveFrom(engine::LocalScale(node), glm::vec3(0), {side, 1, 1}, pace);
     engine::MoveFrom(engine::LocalRotation(node), folded, glm::quat(1, 0, 0, 0), pace);
   }
+}
+
+void LaurelView::Sway(double delay, float phase) {
+  const auto turn = [this, phase](float part) {
+    const float angle = SwayAngle * std::sin((part + phase) * glm::two_pi<float>());
+    Left->GetTransform().SetLocalRotation(glm::angleAxis(angle, glm::vec3(0, 0, 1)));
+    Right->GetTransform().SetLocalRotation(glm::angleAxis(-angle, glm::vec3(0, 0, 1)));
+  };
+  engine::Run(*this, turn, {.Duration = SwayTime, .Delay = delay, .Curve = engine::Ease::Linear}).Repeat();
 }
 
 LaurelView& AddLaurel(engine::Node& parent, float size) {

@@ -7,6 +7,7 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/scoring/ScoringParts.h"
+#include "game/gameplay/scoring/ending/LaurelView.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Controls.h"
@@ -19,7 +20,7 @@ using engine::Node;
 namespace {
 
 constexpr float IconSize = 74;
-constexpr float WreathReach = 30;
+constexpr float WreathReach = 20;
 constexpr float IconRise = 22;
 constexpr float CaptionHeight = 36;
 constexpr float TypeSize = 30;
@@ -63,7 +64,11 @@ void addHead(Node& line, const ReadableGame& model, int32_t playerId, int32_t pl
   auto& icon = look::AddBox(head, "Icon", glm::vec2(IconSize));
   icon.SetAnchoredPosition({0, IconRise});
   icon.SetLocalScale(glm::vec3(valueFor(place, HeadScales)));
-  if (place == 1) panels::AddLayer(icon.GetNode(), "Wreath", "wreath", -WreathReach);
+  if (place <= scoring::PlacesWithLaurels) {
+    auto& laurel = AddLaurel(icon.GetNode(), IconSize + 2 * WreathReach);
+    laurel.SetPlace(place);
+    laurel.Sway(0, static_cast<float>(place) / scoring::PlacesWithLaurels);
+  }
   view.PlayerIconFill = panels::AddLayer(icon.GetNode(), "Fill", "ic_player_1_fill");
   view.PlayerIconStroke = panels::AddLayer(icon.GetNode(), "Stroke", "ic_player_1_stroke");
   auto& type = panels::AddIcon(icon.GetNode(), "Type", "ic_player", TypeSize);

@@ -10,6 +10,7 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/controls/effects/Fading.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/look/Outline.h"
@@ -32,6 +33,8 @@ constexpr float ChosenBorder = 5;
 /// Room for the scroll bar beside the items.
 constexpr float BarWidth = 28;
 constexpr double StickDelay = 0.3;
+constexpr float ChosenScale = 1.05f;
+constexpr double ScaleTime = 0.2;
 
 engine::Toggle& addPlayer(Node& column, engine::ToggleGroup& group, const ReadableGame& model, int32_t playerId) {
   Node& row = look::AddRow(column, "Player", 8, {10, 10, 4, 8});
@@ -134,7 +137,10 @@ Node& PlayersInformation::addItem(const glm::vec2& size, std::string description
   toggle.SetCheckMark(mark);
   item.Add<PlaySoundOnClick>();
   look::MakeSelectable(toggle);
-  Listen(toggle.Changed, [this, description = std::move(description)](bool on) { tellOf(on ? description : ""); });
+  Listen(toggle.Changed, [this, &item, description = std::move(description)](bool on) {
+    ScaleTo(item, on ? ChosenScale : 1, ScaleTime);
+    tellOf(on ? description : "");
+  });
   return item;
 }
 

@@ -2,12 +2,14 @@
 
 #include <fmt/format.h>
 
+#include "engine/interface/LayoutElement.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
+#include "game/rules/cards/PointSources.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/LanguageManager.h"
@@ -16,6 +18,7 @@
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Outline.h"
 
 namespace game {
 
@@ -26,11 +29,23 @@ namespace {
 constexpr float RowHeight = 58;
 constexpr float IconSize = 40;
 constexpr float FactorsSize = 19;
+// The opacity of the background, which has the colour of the god.
+constexpr float GodAlpha = 0.3f;
 constexpr float ShadeAlpha = 0.08f;
+constexpr float ChosenBorder = 4;
+
+/// The factors of points that no god gives, such as "1 card × 7".
+std::string factorsOfPieces(const ScoreLine& line) {
+  const int32_t each = FindPointSource(line.Source)->PointsEach;
+  const auto* icon = line.Source == ScoringType::Tolvarine    ? "ic_playerspanel_cards"
+                     : line.Source == ScoringType::ForumTiles ? "ic_forumtiles"
+                                                              : "";
+  return fmt::format("{}{} × {}", line.Points / each, *icon ? PictureInText(icon) : "", each);
+}
 
 /// The factors of the points, such as "3 cards × 4 × 2". For Vesta, the number of coins is divided by 10.
 std::string factorsOf(const ScoreLine& line) {
-  if (line.Cards == 0) return {};
+  if (line.Cards == 0) return factorsOfPieces(line);
   auto text = fmt::format("{}{} × {}", line.Cards, PictureInText("ic_playerspanel_cards"), line.Counted);
   if (line.Source == ScoringType::Vesta) return text.append(CoinInText).append(" / 10");
   return line.Multiplier > 1 ? fmt::format("{} × {}", text, line.Multiplier) : text;
@@ -41,7 +56,7 @@ void build(Node& column, engine::ToggleGroup& group) {
   auto& element = column.Add<ScoreElement>();
   Node& row = look::AddRow(column, "Row", 8, {8, 12, 2, 2});
   look::SetSize(row, -1, RowHeight);
-  row.Add<engine::PictureView>().SetColor(ColorExtender::ModifyAlpha(look::Ink, ShadeAlpha));
+  element.Background = row.Add<engine::PictureView>();
   element.Icon = panels::AddIcon(row, "Icon", "ic_vesta", IconSize);
 
   Node& words = look::AddColumn(row, "Words");
@@ -64,6 +79,10 @@ void build(Node& column, engine::ToggleGroup& group) {
   element.Description = description;
   auto& toggle = row.Add<engine::Toggle>();
   toggle.SetGroup(group);
+  auto& mark = look::AddOutline(row, ChosenBorder);
+  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  mark.SetAlpha(1);
+  toggle.SetCheckMark(mark);
   row.Add<PlaySoundOnClick>();
   look::MakeSelectable(toggle);
   element.Toggle = toggle;
@@ -82,13 +101,14 @@ void ScoreElement::OnCreated() {
 void ScoreElement::Show(const ReadableGame& model, const ScoreLine& line) {
   if (!line.IsSameAs(shown)) Toggle->SetOn(false);
   shown = line;
+  const bool isGod = FindPointSource(line.Source)->GodOf != nullptr;
+  Background->SetColor(ColorExtender::ModifyAlpha(scoring::ColorOfSource(line.Source), isGod ? GodAlpha : ShadeAlpha));
   const bool isMinerva = line.Source == ScoringType::Minerva;
   Icon->SetPicture(isMinerva ? SpritesManager::GetIconForMinervaScoringType(line.GoodType, true)
                              : SpritesManager::GetIconForScoringTypeSmall(line.Source, IsTeamPlay(model)));
   Name->SetText(line.Source == ScoringType::ForumTiles ? LanguageManager::GetLocalized("LKey_Victoria")
                                                        : LocalizationHelper::GetLocalizedGroupScoringName(line.Source));
   Factors->SetText(factorsOf(line));
-  Factors->GetNode().SetActive(line.Cards > 0);
   Total->SetText(std::to_string(line.Points));
   Description->SetText(DescriptionOf(model, line.Source, line.GoodType));
   Tooltip->SetTaggedMessage(

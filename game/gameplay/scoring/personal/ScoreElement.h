@@ -17,7 +17,7 @@ class TextTooltipTrigger;
 /// The tooltip tells what is counted.
 class ScoreElement : public engine::Element {
 public:
-  engine::Ref<engine::PictureView> Icon;
+  engine::Ref<engine::PictureView> Background, Icon;
   engine::Ref<engine::Label> Name, Total;
   engine::Ref<TextWithIcon_Core> Factors, Description;
   engine::Ref<engine::Toggle> Toggle;

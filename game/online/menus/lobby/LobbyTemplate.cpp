@@ -7,6 +7,7 @@
 #include "game/online/menus/lobby/LobbyWindow.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/newgame/NewGameWindows.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
@@ -76,6 +77,7 @@ LobbyWindow& AddLobbyWindow(Node& menu) {
   auto& window = frame.Become<LobbyWindow>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Online Game Category";
   window.FindPlayerButton = look::AddIconButton(*frame.Body.FindChild("Header"), "FindPlayer", "ic_search");
+  AddGamepadSign(window.FindPlayerButton->GetNode(), "XboxOne_Dpad_Down", {1, 1});
   AddHelp(frame, window);
 
   Node& tabs = look::AddRow(frame.Body, "Tabs", 12);
@@ -119,6 +121,7 @@ LobbyWindow& AddLobbyWindow(Node& menu) {
   Node& footer = frame.AddFooter();
   auto& create = look::AddButton(footer, "Create", LocalizationHelper_core::CreateRoomLocalizationKey, "ic_createroom");
   create.GetNode().SetFirst();
+  AddGamepadSign(create.GetNode(), "XboxOne_Dpad_Up", {1, 1});
   window.CreateNewGameButton = create;
   window.DefaultSelectableComponent = create.GetNode().Find<SelectableComponent>();
   auto& notice = look::AddText(footer, "NoServer", "LKey_CouldNotConnectKey", look::SmallTextSize);

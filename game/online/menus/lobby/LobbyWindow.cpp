@@ -219,6 +219,11 @@ void LobbyWindow::onControllerButtonDown(ActionType buttonType, int controllerId
                                                             : LobbyContent::SavedGames);
       SelectDefaultSelectable();
       return;
+    case ActionType::NavigationUp:
+    case ActionType::NavigationDown:
+      // Only for gamepads, because the screen shows these buttons for no other device.
+      if (manager.CurrentControllType() != ControllType::CONTROLLER) return;
+      return Submit(buttonType == ActionType::NavigationUp ? CreateNewGameButton : FindPlayerButton);
     case ActionType::Delete:
       if (row) Submit(row->RemoveButton);
       return;

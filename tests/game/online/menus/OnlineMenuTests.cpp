@@ -9,6 +9,7 @@
 #include "game/online/menus/creation/RoomSettingsWindow.h"
 #include "game/online/menus/lobby/LobbyWindow.h"
 #include "game/online/menus/lobby/WaitingGamesNotice.h"
+#include "game/online/menus/people/SearchPlayerPopupWindow.h"
 #include "game/online/menus/seats/OnlineRoomPlayerSlots.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
@@ -64,6 +65,23 @@ int64_t inHours(int64_t hours) {
 }
 
 }  // namespace
+
+TEST_F(LobbyTest, TheCrossOfAGamepadFindsPlayersAndCreatesARoom) {
+  menu->SwitchToWindow(WindowToLoad::Lobby);
+  wait();
+  scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
+  const auto press = [this](SDL_GameControllerButton button) {
+    hold(engine::GamepadButtonEvent{1, button}, 0.05);
+    wait();
+  };
+  // The first press only changes from the mouse to the gamepad.
+  press(SDL_CONTROLLER_BUTTON_LEFTSTICK);
+  press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  EXPECT_EQ(PopUpWindow::GetFirstActivePopupInstance(), &SearchPlayerPopupWindow::Instance());
+  press(SDL_CONTROLLER_BUTTON_B);
+  press(SDL_CONTROLLER_BUTTON_DPAD_UP);
+  EXPECT_EQ(menu->CurrentlyOpenedWindow(), &find<MapSelectionWindow>());
+}
 
 TEST_F(LobbyTest, LeadsANewcomerFromTheMenuToHisRoom) {
   server.Connected = false;
