@@ -14,6 +14,7 @@
 #include "game/shell/newgame/MapSelectionWindow.h"
 #include "game/shell/newgame/ModulesWindow.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/controls/folding/FoldableMenu.h"
 #include "game/windows/look/Controls.h"
 
@@ -35,7 +36,10 @@ void addChat(engine::Node& menu, MainMenuNavigator_core& navigator,
   popUps.SetAnchors({0.5f, 0}, {0.5f, 1});
   popUps.SetAnchoredPosition({0, 0});
   for (auto* window : windows) {
-    chat.ShowButtons.emplace_back(AddShowChatButton(*window->BackButton->GetNode().Parent()));
+    auto& button = AddShowChatButton(*window->BackButton->GetNode().Parent());
+    // The sign stands beside the badge in the upper right corner.
+    AddGamepadSign(button.GetNode(), "XboxOne_Dpad_Right", {0.4f, 1});
+    chat.ShowButtons.emplace_back(button);
   }
 }
 

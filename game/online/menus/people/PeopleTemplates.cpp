@@ -27,6 +27,8 @@ constexpr float RowHeight = 60;
 constexpr float RowGap = 6;
 constexpr float IconSize = 30;
 constexpr float InviteSize = 52;
+/// The size of the icons in the text field of the search.
+constexpr float FieldIconSize = 36;
 constexpr float PortraitSize = 110;
 constexpr float NameHeight = 50;
 constexpr float RemoveWidth = 260;
@@ -114,15 +116,23 @@ void buildSearch(Node& node) {
   auto& field = dynamic_cast<CustomInputField_core&>(look::AddTextField(sheet, "Name", "LKey_Online_NameOrEmail"));
   look::SetSize(field.GetNode(), -1, look::ControlHeight);
   popUp.InputField = field;
+  const auto addToField = [&field](std::string name, std::string_view icon) -> Node& {
+    auto& sign = look::AddPicture(field.GetNode(), std::move(name), icon);
+    sign.SetTakesHits(false);
+    sign.GetRectangle().SetAnchors({1, 0.5f}, {1, 0.5f});
+    sign.GetRectangle().SetSizeDelta(glm::vec2(FieldIconSize));
+    sign.GetRectangle().SetAnchoredPosition({-FieldIconSize, 0});
+    return sign.GetNode();
+  };
+  popUp.EditInputIconImage = addToField("Edit", "ic_edit");
+  popUp.LoadingIconImage = addToField("Loading", "ic_considering");
+  engine::Rectangle::Of(*field.GetNode().FindChild("Opening")).Stretch({18, 6, 1.75f * FieldIconSize, 6});
 
   Node& state = look::AddLayer(sheet, "State");
   look::SetSize(state, -1, InviteSize);
   auto& warning = look::AddText(state, "Warning", "LKey_Core_NoResult");
   warning.GetRectangle().Stretch();
   popUp.NoResultWarning = warning.GetNode().Add<engine::ElementGroup>();
-  auto& loading = look::AddPicture(state, "Loading", "ic_considering");
-  loading.GetRectangle().SetSizeDelta({InviteSize, InviteSize});
-  popUp.LoadingIconImage = loading.GetNode();
 
   Node& buttons = look::AddRow(sheet, "Buttons", 24);
   buttons.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});

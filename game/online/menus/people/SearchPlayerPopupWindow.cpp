@@ -117,6 +117,7 @@ void SearchPlayerPopupWindow::showControls() {
   InputField->SetInteractable(!searched);
   FindUserButton->GetNode().SetActive(!searched);
   CancelSearchButton->GetNode().SetActive(searched.has_value());
+  EditInputIconImage->SetActive(!searched);
   LoadingIconImage->SetActive(searched.has_value());
   Spin(*LoadingIconImage, searched.has_value());
 }

@@ -18,6 +18,8 @@ public:
   engine::Ref<CustomInputField_core> InputField;
   engine::Ref<engine::Button> FindUserButton;
   engine::Ref<engine::Button> CancelSearchButton;
+  /// The pen in the text field. During a search, LoadingIconImage takes its place.
+  engine::Ref<engine::Node> EditInputIconImage;
   engine::Ref<engine::Node> LoadingIconImage;
   engine::Ref<engine::ElementGroup> NoResultWarning;
 

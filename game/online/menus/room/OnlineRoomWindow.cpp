@@ -259,7 +259,9 @@ void OnlineRoomWindow::holdToStart() {
 // AI players.
 
 void OnlineRoomWindow::OnAddAI(int32_t slotId) {
-  if (rooms().AddAIPlayer(PlayerType::AIEasy, currentSlots->GetUnusedAIPlayerName(), slotId)) refreshWindowDetails();
+  if (!rooms().AddAIPlayer(PlayerType::AIEasy, currentSlots->GetUnusedAIPlayerName(), slotId)) return;
+  showsWarning = false;
+  refreshWindowDetails();
 }
 
 void OnlineRoomWindow::OnDeleteAIPlayeOrLeaveRoomrButtonClicked(const UserInRoomSlot& slot) {

@@ -115,15 +115,22 @@ void ChatAndNotificationsWindow::SwitchToState(State state) {
       sounds.PlayWindowCloseFx();
     }
   }
-  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
-  if (isChat(state) && !hasGamepad) {
-    // The field is selected in the next frame, so that the key that has opened the chat isn't written into it. Behind a
-    // pop-up, it would take the Enter that is meant for the pop-up.
-    StartRoutine(engine::Later(engine::NextFrame(), [this] {
-      if (isChat(currentState) && !PopUpWindow::IsAnyPopupInstanceVisible()) InputField->Control::Select();
-    }));
-  }
+  // The content is selected in the next frame, so that the key that has opened a chat isn't written into its field.
+  if (IsVisible()) StartRoutine(engine::Later(engine::NextFrame(), [this] { selectContent(); }));
   OnChatAndNotificationsWindowStateChanged();
+}
+
+/// Selects the text field of a chat, or the latest notification with a button.
+void ChatAndNotificationsWindow::selectContent() {
+  // Behind a pop-up, the field would take the Enter that is meant for the pop-up.
+  if (!IsVisible() || PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  if (isChat(currentState) && !hasGamepad) return InputField->Control::Select();
+  if (!CoversWindows()) return;
+  // With a gamepad, the user only begins to write when he presses Confirm, because a keyboard then covers the screen.
+  const engine::Control* content = InputField.Get();
+  if (!isChat(currentState)) content = NotificationsMessagesView->LatestButton();
+  if (content) content->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::DOWN);
 }
 
 bool ChatAndNotificationsWindow::CoversWindows() const {

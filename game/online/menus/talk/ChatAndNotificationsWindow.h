@@ -78,6 +78,7 @@ private:
   void showRefused();
   void reconsiderStatesAvailability();
   void showState();
+  void selectContent();
   void OnInputFieldSubmited();  // Misspelt: OnInputFieldSubmitted.
   void onControllerButtonDown(ActionType action);
   void switchToNextTab(int step);

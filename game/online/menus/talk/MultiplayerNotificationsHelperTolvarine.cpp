@@ -104,7 +104,7 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupPar
     const NotificationEntry& notification) {
   return {.Title = notification.Title,
           .Message = WithoutTags(notification.Message),
-          .Image = {SpritesManager::GetSpriteForNotificationMainIcon(notification.Type)},
+          .Icon = {SpritesManager::GetSpriteForNotificationMainIcon(notification.Type)},
           .Notification = notification};
 }
 

@@ -85,6 +85,15 @@ engine::Routine NotificationMessegesListView::scrollToEnd() {
   Scrolling->SetNormalizedPosition(engine::Vertical, 0);
 }
 
+engine::Button* NotificationMessegesListView::LatestButton() const {
+  const auto bars = Bars.Shown();
+  for (auto bar = bars.rbegin(); bar != bars.rend(); ++bar) {
+    auto* news = dynamic_cast<NewsMessageView*>(bar->Get());
+    if (news && news->ActionButton->GetNode().IsActive()) return news->ActionButton.Get();
+  }
+  return nullptr;
+}
+
 NotificationMessageView* NotificationMessegesListView::GetRoomNotificationIfExists(const std::string& roomId) const {
   const auto bars = Bars.Shown();
   const auto found = std::find_if(bars.rbegin(), bars.rend(), [&](const auto& bar) {

@@ -22,6 +22,8 @@ public:
 
   /// The last notification about a room; null if there is none, or if the list shows a chat.
   NotificationMessageView* GetRoomNotificationIfExists(const std::string& roomId) const;
+  /// The button of the latest notification that has one; null if there is none, or if the list shows a chat.
+  engine::Button* LatestButton() const;
 
 protected:
   void OnEnabled() override;

@@ -134,7 +134,8 @@ TEST_F(ChatTest, EscapeClosesItBeforeTheWindow) {
   EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible()) << "the main menu asks only for a key of its own";
 }
 
-TEST_F(ChatTest, TheCrossOfAGamepadOpensAndClosesIt) {
+TEST_F(ChatTest, TheCrossOfAGamepadOpensItAtWhatCanBeUsedAndClosesIt) {
+  inviteToRoma();
   menu->SwitchToWindow(WindowToLoad::Lobby);
   scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
   const auto press = [this](SDL_GameControllerButton button) {
@@ -145,6 +146,15 @@ TEST_F(ChatTest, TheCrossOfAGamepadOpensAndClosesIt) {
   press(SDL_CONTROLLER_BUTTON_LEFTSTICK);
   press(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
   EXPECT_TRUE(window.IsVisible());
+  const auto isSelected = [](const engine::Component& part) {
+    const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+    return selected && &selected->GetNode() == &part.GetNode();
+  };
+  EXPECT_TRUE(isSelected(*window.InputField));
+  EXPECT_FALSE(window.IsKeyboardFocusedAtChat()) << "a keyboard would cover the screen";
+  press(SDL_CONTROLLER_BUTTON_RIGHTSHOULDER);
+  const auto* news = window.NotificationsMessagesView->GetRoomNotificationIfExists("gone");
+  EXPECT_TRUE(isSelected(*dynamic_cast<const NewsMessageView*>(news)->ActionButton));
   press(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
   EXPECT_FALSE(window.IsVisible());
 }
