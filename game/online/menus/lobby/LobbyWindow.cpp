@@ -227,10 +227,6 @@ void LobbyWindow::onControllerButtonDown(ActionType buttonType, int controllerId
     case ActionType::Delete:
       if (row) Submit(row->RemoveButton);
       return;
-    case ActionType::NavigationUp:
-      return Submit(CreateNewGameButton);
-    case ActionType::NavigationDown:
-      return Submit(FindPlayerButton);
     default:
       MultiplayerWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
   }
