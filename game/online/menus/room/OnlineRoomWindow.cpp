@@ -7,6 +7,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
@@ -54,6 +55,7 @@ int32_t freeSlotOf(const std::vector<TeamData>& teams, PlayerColor color, GroupC
 
 void OnlineRoomWindow::OnCreated() {
   MultiplayerWindowTemplate_core::OnCreated();
+  AddHoldRing(ConfirmButton->GetNode());
   Listen(JoinButton->Clicked, &OnlineRoomWindow::OnJoinButtonClicked);
   const auto listenTo = [this](game::OnlineRoomPlayerSlots& slots) {
     Listen(slots.OnDeleteButtonOrLeaveRoomClicked,
