@@ -32,6 +32,7 @@ namespace {
 constexpr float PartnerHeight = 74;
 constexpr float PartnerLineHeight = 26;
 constexpr float PartnerIconSize = 30;
+constexpr float ColorLineHeight = 4;
 
 PersonalPointsViewController::Partner addPartner(Node& choices, std::string_view key, engine::ToggleGroup& group) {
   auto& button = look::AddTab(choices, key, group);
@@ -74,6 +75,7 @@ void PersonalPointsViewController::Refresh() {
   const int32_t partner = IsTeamPlay(model) ? players.GetPartnersId(viewer) : -1;
   TeamplaySwitch->SetActive(partner >= 0);
   const int32_t shown = partner >= 0 && TeammatePoints.Button->IsOn() ? partner : viewer;
+  ColorLine->SetColor(TintOf(model, players.GetPlayerColor(shown)));
   const auto& scoring = model.GetSystem<ScoringSystem>();
   const auto totalOf = [&](int32_t player) { return scoring.GetScoring(player)->GetToalScore(); };
   if (partner >= 0) {
@@ -128,6 +130,9 @@ void AddPersonalPoints(Node& page) {
   view.YourPoints.Button->SetOnQuietly(true);
   view.TeamplaySwitch = choices;
 
+  auto& colorLine = look::AddSurface(sheet, "ColorLine", look::Ink);
+  look::SetSize(colorLine.GetNode(), -1, ColorLineHeight);
+  view.ColorLine = colorLine;
   Node& lines = look::AddScrolledColumn(sheet, "Lines");
   lines.Find<engine::LineGroup>()->SetSpacing(6);
   lines.Add<engine::SameTextSize>();

@@ -12,6 +12,8 @@ class PersonalPointsViewController : public engine::Element, public IVisibleView
 public:
   engine::Ref<TextWithIcon_Core> HeaderText, MinervaSaltInfoText;
   engine::Ref<engine::Label> TotalPoints;
+  /// A line in the colour of the player whose points are shown.
+  engine::Ref<engine::Graphic> ColorLine;
   engine::Ref<engine::Node> TeamplaySwitch, Lines;
   /// A button that shows one partner's points, with his total on it.
   struct Partner {

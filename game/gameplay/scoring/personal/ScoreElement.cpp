@@ -15,6 +15,7 @@
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/controls/effects/HoverEffects.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
@@ -32,6 +33,7 @@ constexpr float FactorsSize = 19;
 // The opacity of the background, which has the colour of the god.
 constexpr float GodAlpha = 0.3f;
 constexpr float ShadeAlpha = 0.08f;
+constexpr float HoverAlpha = 0.5f;
 constexpr float ChosenBorder = 4;
 
 /// The factors of points that no god gives, such as "1 card × 7".
@@ -57,6 +59,13 @@ void build(Node& column, engine::ToggleGroup& group) {
   Node& row = look::AddRow(column, "Row", 8, {8, 12, 2, 2});
   look::SetSize(row, -1, RowHeight);
   element.Background = row.Add<engine::PictureView>();
+  auto& glow = look::AddSurface(row, "Glow", ColorExtender::ModifyAlpha(look::Parchment, 0));
+  glow.SetTakesHits(false);
+  glow.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  auto& hover = row.Add<AdditionalButtonEffect>();
+  hover.ButtonElement = glow;
+  hover.OnlyAlpha = true;
+  hover.AlphaSelected = HoverAlpha;
   element.Icon = panels::AddIcon(row, "Icon", "ic_vesta", IconSize);
 
   Node& words = look::AddColumn(row, "Words");
