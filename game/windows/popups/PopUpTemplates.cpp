@@ -14,6 +14,7 @@
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/look/Frame.h"
+#include "game/windows/look/Line.h"
 #include "game/windows/look/Look.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
@@ -175,6 +176,10 @@ void buildTeams(engine::Node& node) {
     team.PlayerColorButton2 = addColorButton(row, "Second");
     popUp.Teams.emplace_back(team);
   }
+  engine::Node& splitter = look::AddBox(*popUp.MainWindow, "Splitter").GetNode();
+  look::SetSize(splitter, -1, 2);
+  look::AddLine(splitter, 0.5f);
+  popUp.Splitter = splitter;
   popUp.CancelButton = addAnswer(addRow(popUp, "Buttons"), "Cancel", PopUpWindow::DefaultCancelLocalizationKey);
   popUp.DefaultSelectable = node.Add<SelectableComponentContainer>();
 }

@@ -70,8 +70,6 @@ void SwitchSelectableController::onButtonDown(ActionType action) {
   using enum ActionType;
   switch (action) {
     case NavigationRight:
-      // From the left panel, this button leads back. From all other areas, it leads to the chat.
-      if (area == SelectableArea::LeftPanel) return selectWhatIsWanted();
       return ClickOnChatButton();
     case NavigationLeft:
       return focusOnArea(SelectableArea::LeftPanel);
