@@ -53,15 +53,17 @@ void MainMenuWindowTemplate_core::OnEnabled() {
 engine::Routine MainMenuWindowTemplate_core::Show(WindowParameters newParameters) {
   parameters = std::move(newParameters);
   GetNode().SetActive(true);
-  if (auto* group = GetNode().Find<engine::ElementGroup>()) {
+  auto* group = GetNode().Find<engine::ElementGroup>();
+  if (group) {
     group->SetInteractable(true);
     group->SetBlocksHits(true);
-    auto fading =
-        engine::Move(AlphaOf(*group), 1, {.Duration = MainMenuNavigator_core::FadeTime, .Curve = engine::Ease::Linear});
-    auto end = fading.End().Settled();
-    co_await end;
   }
   SelectDefaultSelectable();
+  if (!group) co_return;
+  auto fading =
+      engine::Move(AlphaOf(*group), 1, {.Duration = MainMenuNavigator_core::FadeTime, .Curve = engine::Ease::Linear});
+  auto end = fading.End().Settled();
+  co_await end;
 }
 
 engine::Routine MainMenuWindowTemplate_core::Hide() {
