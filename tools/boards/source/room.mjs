@@ -15,8 +15,9 @@ export function nameBox({name, type}) {
 export const boxAt = ([left, bottom, right, top], [x, y]) => [x + left, y + bottom, x + right, y + top];
 
 /** The box of a province's sign at this spot. */
-export function signAt({name, bonusFood}, spot) {
-  const half = Math.max(4.15 + (bonusFood < 0 ? 0 : 1.25), 0.6 + 0.515 * name.length) / 2;
+export function signAt({name, bonusFood, post}, spot) {
+  const row = 4.15 + (bonusFood < 0 ? 0 : 1.25) + (post === 'Francincense' ? 1.05 : 0);
+  const half = Math.max(row, 0.6 + 0.515 * name.length) / 2;
   return boxAt([-half, -1.2, half, 1.2], spot);
 }
 

@@ -143,7 +143,8 @@ void ProvinceBonusToken::ShowFood(bool isHere) {
 
 ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvince& province) {
   const bool hasFood = province.BonusFoodOrder >= 0;
-  const float rowWidth = MedalSize + BackWidth + (hasFood ? FoodSize : 0);
+  const bool paysAtPost = province.Post == TradingPostType::Francincense;
+  const float rowWidth = MedalSize + BackWidth + (hasFood ? FoodSize : 0) + (paysAtPost ? BackSize : 0);
   engine::Node& node = look::AddBox(signs, province.Name).GetNode();
   auto& name = AddName(node, province.Name, NameSize, {0, NameMiddle});
   name.SetColor(look::Parchment);
@@ -177,8 +178,8 @@ ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvin
   backText.GetRectangle().Stretch();
   backText.Restyle([](engine::TextStyle& style) { style.Wraps = false; });
   token.BackText = backText;
-  if (province.Post == TradingPostType::Francincense) {
-    AddPart(back, "Trading post", "ic_tradingpost", glm::vec2(BackSize), {BackWidth * 0.5f, 0});
+  if (paysAtPost) {
+    AddPart(back, "Trading post", "ic_tradingpost", glm::vec2(BackSize), {(BackWidth + BackSize) * 0.5f, 0});
   }
   if (hasFood) {
     const glm::vec2 end((rowWidth - FoodSize) * 0.5f, RowMiddle);

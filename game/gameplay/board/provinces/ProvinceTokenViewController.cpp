@@ -68,7 +68,10 @@ void ProvinceTokenViewController::Refresh() {
   const auto& provinces = model.GetSystem<ProvincesSystem>();
   for (const auto& [province, token] : signs) {
     token->Swap(!provinces.IsProvinceActive(province));
-    token->SetGoodAndCoins(provinces.GetProductionGood(province), provinces.GetProductionCoins(province));
+    // GetProductionCoins would say 0 where the coins aren't known yet; the sign shows a question mark.
+    const int32_t coins =
+        model.HasComponent<ProductionCoins>(province) ? model.GetComponentData<ProductionCoins>(province).Coins : 0;
+    token->SetGoodAndCoins(provinces.GetProductionGood(province), coins);
     if (heldFood.expired()) token->ShowFood(model.HasComponent<BonusFoodActiveProvinceTag>(province));
   }
 }

@@ -35,6 +35,8 @@ constexpr float DragThreshold = 10;
 /// Font sizes of the points and of the god's name, as parts of the foot's height.
 constexpr float PointsPart = 0.63f;
 constexpr float GodPart = 0.53f;
+/// The smallest font size of a name. With it, the longest word fits into the visible part of a covered card.
+constexpr float SmallestName = 10;
 // Margins of a title.
 constexpr float LeftMargin = 6;
 constexpr float RightMargin = 4;
@@ -61,8 +63,11 @@ void addHeader(engine::Node& column, PersonalityType personality, bool isFromTil
   icon.SetTakesHits(false);
   look::SetSize(icon.GetNode(), TitleHeight - 4, TitleHeight - 4);
   auto& name = look::AddText(row, "Name", LocalizationHelper::KeyOfPersonalityName(personality), CardTitle().NameSize);
-  name.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   look::FitText(name);
+  name.Restyle([](engine::TextStyle& style) {
+    style.Bold = true;
+    style.SmallestSize = SmallestName;
+  });
   look::SetSize(name.GetNode(), 0, TitleHeight);
   look::Stretch(name.GetNode(), engine::Horizontal);
   AddCardEffect(header, personality);
