@@ -122,10 +122,6 @@ void StopMotionsBelow(const Node& node) {
   motionsOf(node).StopBelow(node);
 }
 
-void FinishMotions(const Object& owner) {
-  motionsOf(owner).Finish(owner);
-}
-
 bool HasMotions(const Object& owner) {
   return motionsOf(owner).Has(owner);
 }

@@ -94,8 +94,6 @@ Motion Sequence(Object& owner);
 void StopMotions(const Object& owner, std::string_view property = {});
 /// Stops all motions of the node, of its components, and of everything below it.
 void StopMotionsBelow(const Node& node);
-/// Completes all motions of the object at once.
-void FinishMotions(const Object& owner);
 bool HasMotions(const Object& owner);
 
 }  // namespace engine

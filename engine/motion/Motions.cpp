@@ -143,13 +143,6 @@ void Motions::EndMoving(const Object& owner, std::string_view property) {
   }
 }
 
-void Motions::Finish(const Object& owner) {
-  const auto movements = owner.movements;
-  if (!movements) return;
-  for (const auto& state : playing(movements->Own)) Complete(*state);
-  for (const auto& track : playing(movements->Tracks, {})) Complete(*track->Of);
-}
-
 bool Motions::Has(const Object& owner) const {
   const auto movements = owner.movements;
   return movements && (!playing(movements->Own).empty() || !playing(movements->Tracks, {}).empty());

@@ -67,7 +67,6 @@ public:
   void StopBelow(const Node& node);
   /// Ends the motion that moves this property now.
   void EndMoving(const Object& owner, std::string_view property);
-  void Finish(const Object& owner);
   bool Has(const Object& owner) const;
 
   /// The call of Animate whose body runs now.

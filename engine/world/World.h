@@ -136,15 +136,6 @@ public:
     const auto found = systemsByType.find(typeid(T));
     return found == systemsByType.end() ? nullptr : static_cast<T*>(found->second);
   }
-  /// The systems that are a T, in order of creation.
-  template <typename T>
-  std::vector<T*> SystemsOf() const {
-    std::vector<T*> found;
-    for (const auto& system : systems) {
-      if (auto* match = dynamic_cast<T*>(system.get())) found.push_back(match);
-    }
-    return found;
-  }
 
 private:
   friend class WorldWriter;

@@ -86,10 +86,10 @@ TEST_F(AnimateTest, CompletesAlsoWithoutChangesButNotWhenReplaced) {
   EXPECT_EQ(panel.Alpha, 0);
   EXPECT_EQ(calls, "empty ");
 
-  Animate(
-      panel, [&] { panel.SetAlpha(1); }, pace)
-      .SetCompletion(call("finished "));
-  FinishMotions(panel);
+  Motion last = Animate(
+      panel, [&] { panel.SetAlpha(1); }, pace);
+  last.SetCompletion(call("finished "));
+  last.Complete();
   EXPECT_EQ(panel.Alpha, 1);
   EXPECT_EQ(calls, "empty finished ");
 }

@@ -127,11 +127,7 @@ void Chaos::act(Node& node) {
           .WhenSettled(BoundTo(target, [this, &target](bool) { act(target); }));
       break;
     case 15:
-      if (draw(2)) {
-        StopMotions(target);
-      } else {
-        FinishMotions(target);
-      }
+      StopMotions(target);
       break;
   }
   --Depth;

@@ -120,14 +120,11 @@ TEST(Queries, AnswerInOrderOfCreationWhateverChangedSince) {
 }
 
 struct Second;
-struct Named {
-  virtual ~Named() = default;
-};
-struct First : System, Named {
+struct First : System {
   void OnCreate() override;
   Second* Other = nullptr;
 };
-struct Second : System, Named {
+struct Second : System {
   void OnCreate() override { Other = &GetWorld().GetSystem<First>(); }
   First* Other = nullptr;
 };
@@ -135,12 +132,11 @@ void First::OnCreate() {
   Other = &GetWorld().GetSystem<Second>();
 }
 
-TEST(Systems, RequestEachOtherInCirclesAndAreListedInOrder) {
+TEST(Systems, RequestEachOtherInCircles) {
   World world("test");
   EXPECT_EQ(world.FindSystem<Second>(), nullptr);
   First& first = world.GetSystem<First>();
   EXPECT_EQ(first.Other->Other, &first);
-  EXPECT_THAT(world.SystemsOf<Named>(), ElementsAre(&first, first.Other));
 }
 
 /// A world with every kind of field, a stale handle, free indices and a buffer.
