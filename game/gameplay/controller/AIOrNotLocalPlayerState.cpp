@@ -21,9 +21,4 @@ void AIOrNotLocalPlayerState::OnConfirmButtonClicked() {
   viewControllersManager().HintController().Show();
 }
 
-/// Closes the hint when the others have finished or all their moves were shown.
-void AIOrNotLocalPlayerState::onExit() {
-  viewControllersManager().HintController().Close();
-}
-
 }  // namespace game

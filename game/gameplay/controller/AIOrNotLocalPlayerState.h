@@ -20,7 +20,6 @@ public:
 
 protected:
   void onEnter() override { RefreshState(); }
-  void onExit() override;
 };
 
 }  // namespace game

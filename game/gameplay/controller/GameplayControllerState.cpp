@@ -38,6 +38,7 @@ void GameplayControllerState::CleanUpOnDestroy() {
 void GameplayControllerState::Exit() {
   CleanUpOnDestroy();
   onExit();
+  viewControllersManager().HintController().Close();
 }
 
 bool GameplayControllerState::Undo() {

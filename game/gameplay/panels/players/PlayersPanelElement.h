@@ -32,6 +32,7 @@ public:
 
 protected:
   void OnStarted() override;
+  void OnUpdate() override;
 
 private:
   void showType(PlayerType type);

@@ -79,7 +79,6 @@ void BuildState::onExit() {
     element.SetDefaultCost();
   }
   viewControllersManager().ArrowsController().InactiveAllArrows();
-  viewControllersManager().HintController().Close();
   viewControllersManager().SwitchSelectableController().LeadBackFromMap();
   refreshVisibleViews();
 }

@@ -70,7 +70,6 @@ void BuyColonistState::onExit() {
   canvas.SetSelectionAnimationEnabledForAllCities(false);
   canvas.SetMultipleSelectionEnabled(false);
   viewControllersManager().ArrowsController().InactiveAllArrows();
-  viewControllersManager().HintController().Close();
   viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }
 

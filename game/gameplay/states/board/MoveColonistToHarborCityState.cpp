@@ -30,7 +30,6 @@ void MoveColonistToHarborCityState::onExit() {
   canvas.ResetCurrentSelectedCity();
   canvas.SetMultipleSelectionEnabled(false);
   canvas.UnshadeAllCities();
-  viewControllersManager().HintController().Close();
   viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }
 

@@ -56,7 +56,6 @@ void MoveColonistsState::onExit() {
   canvas.UnglowAllColonist();
   canvas.SetIgnoreHoverTriggerOnLines(true);
   canvas.RequestRefresh();
-  viewControllersManager().HintController().Close();
   viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }
 

@@ -36,7 +36,6 @@ void SelectStartingPlaceForColonistState::onExit() {
   canvas.SetAllCitiesAvailability(false);
   canvas.SetMultipleSelectionEnabled(false);
   canvas.RequestRefresh();
-  viewControllersManager().HintController().Close();
   viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }
 

@@ -93,9 +93,6 @@ void SelectCardFromHandState::onExit() {
   setupCards();
   viewControllersManager().PlayersCardsPanel().HidePanel();
   viewControllersManager().PlayersCardsPanel().HideAllZerevodHints();
-  // Close the hint. It is still open if an AI player has played the card, because the player has exceeded the time
-  // limit of an online game.
-  viewControllersManager().HintController().Close();
 }
 
 void SelectCardFromHandState::setupCards() {

@@ -30,7 +30,6 @@ void PrefectGainCoinState::onExit() {
   PrefectActionState::onExit();
   viewControllersManager().ArrowsController().InactiveAllArrows();
   viewControllersManager().CurrentPlayerPanelController().SetAdditionalCoins(0);
-  viewControllersManager().HintController().Close();
   refreshProvinceTokens();
   viewControllersManager().Get<ITopLeftPanelController>().BackToLastViewIfNeeded();
 }

@@ -62,7 +62,6 @@ void SelectProvinceState::onExit() {
   canvas.SetLinesInteractable(true);
   refreshProvinceTokens();
   viewControllersManager().PlayersPanelController().RefreshTransactions({});
-  viewControllersManager().HintController().Close();
 }
 
 std::vector<Entity> SelectProvinceState::findProvinces() const {
