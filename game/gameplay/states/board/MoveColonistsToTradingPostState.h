@@ -17,6 +17,7 @@ public:
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
   void OnConfirmButtonClicked() override;
+  bool Undo() override;
 
 protected:
   void onEnter() override;
