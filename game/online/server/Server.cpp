@@ -52,7 +52,7 @@ Server::Server(Surroundings& surroundings, Storage& storage, const std::vector<M
       profiles(office),
       rooms(office),
       lobby(office),
-      friends(office),
+      friends(office, rooms),
       notifications(office),
       chat(office),
       removals(office, accounts, rooms, chat) {

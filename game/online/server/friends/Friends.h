@@ -7,10 +7,12 @@
 
 namespace game::online {
 
+class Rooms;
+
 /// Answers requests about friends, blocked users, reports and searches for users, and tells clients who is online.
 class Friends : public ServerPart {
 public:
-  explicit Friends(Office office);
+  Friends(Office office, Rooms& rooms);
 
   void Answer(Caller& caller, const GetFriends& request, Reply<std::vector<Person>> reply);
   void Answer(Caller& caller, const AddFriend& request, Reply<bool> reply);
@@ -53,6 +55,7 @@ private:
   void addWebCalls();
 
   Office office;
+  Rooms& rooms;
   /// The hash of a user's id. The lists below contain hashes instead of ids to save memory, because clients may watch
   /// thousands of users, even some that don't exist.
   using UserHash = size_t;
