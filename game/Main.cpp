@@ -7,9 +7,9 @@
 #include "engine/scene/Templates.h"
 #include "engine/storage/Heap.h"
 #include "game/foundation/ClientAppVersion.h"
-#include "game/gameplay/scene/GameplayScene.h"
 #include "game/online/client/GameServer.h"
-#include "game/online/program/OnlinePlay.h"
+#include "game/program/OnlinePlay.h"
+#include "game/scene/GameplayScene.h"
 #include "game/shell/Application.h"
 
 namespace {

@@ -26,4 +26,4 @@ program(kit-views SOURCES tools/views/Main.cpp tools/views/WithKit.cpp tools/han
 program(room-tester SOURCES tools/room-tester/Main.cpp tools/room-tester/RoomTester_core.cpp
         tools/room-tester/RoomTesterPlayfabPhoton.cpp tools/room-tester/RoomTesterScene.cpp
         tools/room-tester/RoomsTester_core.cpp tools/hands/Hands.cpp tools/hands/Places.cpp
-        USES game/gameplay/scene game/online/gameplay kit/online/copies kit/online/stage NEEDS sounds)
+        USES game/scene game/program kit/online/copies kit/online/stage NEEDS sounds)

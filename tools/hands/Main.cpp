@@ -7,11 +7,11 @@
 #include <string_view>
 
 #include "engine/scene/Scene.h"
-#include "game/gameplay/scene/GameplayScene.h"
 #include "game/online/client/GameServer.h"
-#include "game/online/program/OnlinePlay.h"
 #include "game/overlays/AddOverlays.h"
 #include "game/overlays/DebugLoggerSettingsSO.h"
+#include "game/program/OnlinePlay.h"
+#include "game/scene/GameplayScene.h"
 #include "game/shell/Application.h"
 #include "tools/hands/Hands.h"
 

@@ -11,7 +11,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Templates.h"
 #include "engine/storage/Disk.h"
-#include "game/gameplay/scene/GameplayScene.h"
+#include "game/scene/GameplayScene.h"
 #include "game/shell/Application.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "kit/online/records/Json.h"

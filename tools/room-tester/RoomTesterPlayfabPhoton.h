@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/online/gameplay/OnlineGame.h"
+#include "game/program/OnlineGame.h"
 #include "tools/room-tester/RoomTester_core.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/online/program/OnlinePlay.h"
+#include "game/program/OnlinePlay.h"
 
 #include <ctime>
 

@@ -1,4 +1,4 @@
-#include "game/online/gameplay/OnlineGame.h"
+#include "game/program/OnlineGame.h"
 
 #include <algorithm>
 

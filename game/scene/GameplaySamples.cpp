@@ -9,8 +9,6 @@
 #include "game/gameplay/controller/windows/IFinalWindows.h"
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
-#include "game/gameplay/scene/GameChat.h"
-#include "game/gameplay/scene/GameplayScene.h"
 #include "game/online/menus/OnlineStandIn.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/CitiesSystem.h"
@@ -23,6 +21,8 @@
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "game/scene/GameChat.h"
+#include "game/scene/GameplayScene.h"
 #include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
 #include "game/windows/samples/Samples.h"
 

@@ -7,8 +7,8 @@
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/GameModel.h"
 #include "tests/engine/interface/RandomUser.h"
-#include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
+#include "tests/game/scene/GameSceneTest.h"
 #include "tools/hands/Places.h"
 
 namespace game {

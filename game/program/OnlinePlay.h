@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/scene/Component.h"
-#include "game/online/gameplay/OnlineGame.h"
+#include "game/program/OnlineGame.h"
 
 namespace engine {
 class Templates;

@@ -1,4 +1,4 @@
-#include "game/gameplay/scene/GameChat.h"
+#include "game/scene/GameChat.h"
 
 #include "engine/interface/LayoutElement.h"
 #include "game/gameplay/controller/GameOfScene.h"

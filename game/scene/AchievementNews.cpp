@@ -1,4 +1,4 @@
-#include "game/gameplay/scene/AchievementNews.h"
+#include "game/scene/AchievementNews.h"
 
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"

@@ -38,11 +38,11 @@
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "tests/engine/network/FakeHttpClient.h"
-#include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/NewGames.h"
 #include "tests/game/rules/cards/Hands.h"
 #include "tests/game/rules/goods/Stock.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
+#include "tests/game/scene/GameSceneTest.h"
 
 namespace {
 

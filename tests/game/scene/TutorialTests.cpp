@@ -25,7 +25,7 @@
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "game/windows/popups/PopUpWindow.h"
-#include "tests/game/gameplay/scene/GameSceneTest.h"
+#include "tests/game/scene/GameSceneTest.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "game/windows/manager/ViewController.h"
-#include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/NewGames.h"
+#include "tests/game/scene/GameSceneTest.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "game/online/desk/OnlineDesk.h"
-#include "game/online/gameplay/OnlineGame.h"
 #include "game/online/menus/OnlineWindows.h"
+#include "game/program/OnlineGame.h"
 #include "tests/game/online/server/FragileLine.h"
 #include "tests/game/online/server/LocalServer.h"
 #include "tests/game/online/service/PlayingDevice.h"

@@ -5,7 +5,7 @@
 #include "engine/storage/Log.h"
 #include "game/foundation/EnumNames.h"
 #include "game/rules/timeline/TimelineSystem.h"
-#include "tests/game/gameplay/scene/Robot.h"
+#include "tests/game/scene/Robot.h"
 
 namespace {
 

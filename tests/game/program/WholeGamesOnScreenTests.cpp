@@ -19,9 +19,9 @@
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/windows/popups/PopUpWindow.h"
 #include "tests/game/gameplay/controller/ChanceState.h"
-#include "tests/game/gameplay/scene/Robot.h"
-#include "tests/game/online/program/RobotsService.h"
 #include "tests/game/online/service/PlayingDevice.h"
+#include "tests/game/program/RobotsService.h"
+#include "tests/game/scene/Robot.h"
 
 namespace game {
 
@@ -361,7 +361,7 @@ TEST_F(PlayerAtScreen, GoesOnWithHisTurnInAnotherView) {
 }
 
 /// Lets the robot play the beginning of a game. For a whole game: ROBOT_SEED=7 ROBOT_ACTIONS=60000 ROBOT_FAULTS=5
-/// game_online_program_tests
+/// game_program_tests
 TEST_F(PlayerAtScreen, GetsOnWithHisGameAndSeesWhatAllSee) {
   PlayGame(setting("ROBOT_SEED", 7), setting("ROBOT_ACTIONS", 200), setting("ROBOT_FAULTS", 5));
 }

@@ -9,9 +9,9 @@
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
-#include "tests/game/gameplay/scene/Robot.h"
 #include "tests/game/rules/Games.h"
 #include "tests/game/rules/cards/Hands.h"
+#include "tests/game/scene/Robot.h"
 
 namespace {
 

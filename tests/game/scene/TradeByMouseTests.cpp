@@ -12,9 +12,9 @@
 #include "game/rules/goods/TradeSystem.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
-#include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/NewGames.h"
 #include "tests/game/rules/goods/Stock.h"
+#include "tests/game/scene/GameSceneTest.h"
 
 namespace {
 

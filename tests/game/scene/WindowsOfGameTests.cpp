@@ -48,10 +48,10 @@
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
-#include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/NewGames.h"
 #include "tests/game/rules/goods/Stock.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
+#include "tests/game/scene/GameSceneTest.h"
 
 namespace {
 

@@ -6,9 +6,9 @@
 #include "game/online/roomgame/SeatColors.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/windows/popups/PopUpWindow.h"
-#include "tests/game/gameplay/scene/Robot.h"
-#include "tests/game/online/program/RobotsService.h"
 #include "tests/game/online/service/PlayingDevice.h"
+#include "tests/game/program/RobotsService.h"
+#include "tests/game/scene/Robot.h"
 
 namespace game {
 
@@ -97,7 +97,7 @@ struct OnlineRobot : RobotsService, Robot {
 };
 
 /// Lets the robot press random controls. For a longer trial: ROBOT_SEED=7 ROBOT_ACTIONS=5000 ROBOT_FAULTS=5
-/// game_online_program_tests
+/// game_program_tests
 TEST_F(OnlineRobot, PlaysOnWhateverItPresses) {
   engine::LogCapture log;
   random.seed(setting("ROBOT_SEED", 100));

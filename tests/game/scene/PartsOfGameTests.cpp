@@ -6,8 +6,8 @@
 #include <set>
 
 #include "game/gameplay/controller/ViewControllersManager.h"
-#include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/NewGames.h"
+#include "tests/game/scene/GameSceneTest.h"
 
 namespace {
 
