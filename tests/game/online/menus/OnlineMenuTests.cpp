@@ -238,7 +238,7 @@ TEST_F(LobbyTest, TheMainMenuTellsThatAGameWaitsOrHasEnded) {
   NotificationEntry seen = over;
   seen.Read = true;
   const std::tuple<std::vector<RoomEntry>, NotificationEntry, std::string> cases[] = {
-      {{mine}, lost, "Time is up"}, {{mine}, over, "It's your turn!"}, {{}, over, "The game is over"}, {{}, seen, ""}};
+      {{mine}, lost, "Time is up"}, {{mine}, over, "It’s your turn!"}, {{}, over, "The game is over"}, {{}, seen, ""}};
   for (const auto& [saved, news, text] : cases) {
     server.RoomList.Saved = saved;
     server.NotificationList = {news};
@@ -295,7 +295,7 @@ TEST_F(LobbyTest, EachOwnGameShowsItsStatusAndTheTimeOfItsLastMove) {
   auto ready = waiting;
   ready.CanBeStarted = true;
   openLobby();
-  for (const auto& [each, status] : {std::pair(mine, "It's your turn!"),
+  for (const auto& [each, status] : {std::pair(mine, "It’s your turn!"),
                                      {theirs, "Turn of Titus"},
                                      {over, "The game is over"},
                                      {waiting, "Not started yet"},
