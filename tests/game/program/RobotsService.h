@@ -8,6 +8,7 @@
 #include "game/online/desk/OnlineDesk.h"
 #include "game/online/menus/OnlineWindows.h"
 #include "game/program/OnlineGame.h"
+#include "game/shell/loading/SceneLoader_core.h"
 #include "tests/game/online/server/FragileLine.h"
 #include "tests/game/online/server/LocalServer.h"
 #include "tests/game/online/service/PlayingDevice.h"
