@@ -117,10 +117,10 @@ void addViews(Node& column, SettingsWindow& window) {
 }  // namespace
 
 MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
-  MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1240, 670);
+  MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1240);
   auto& window = frame.Become<SettingsWindow>();
   auto& prefs = GlobalPrefs_core::Instance();
-  Node& content = look::AddScrolledPage(frame.Body, "Scroll");
+  Node& content = look::AddScrolledColumn(frame.Body, "Scroll");
   Node& columns = look::AddLayer(content, "Columns");
   columns.Add<engine::FlowGroup>().SetSpacing({ColumnGap, 0});
   columns.Add<engine::SameTextSize>();
