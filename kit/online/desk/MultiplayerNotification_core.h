@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "game/foundation/Enums.h"
 #include "kit/online/records/NotificationRecords.h"
 
 namespace game::online::systems {
@@ -25,8 +24,6 @@ struct MultiplayerNotification_core {
 
   /// Whether the notification says that the time for a move is running out or is over.
   bool IsImportantAlert() const;
-  /// The type of the notification, as a value of the enumeration in the first layer of online play.
-  game::PushNotificationType Kind() const;
   std::string GetLocalizedTitle() const;
   std::string GetLocalizedMessage() const;
   /// An id that all notifications of one kind about one room share.

@@ -16,7 +16,7 @@ NotificationEntry entryOf(const OnlineNotification_core& sent, const IRooms& roo
   const auto has = [&](const std::vector<RoomEntry>& list) {
     return std::ranges::find(list, notification.RoomID, &RoomEntry::RoomName) != list.end();
   };
-  return {.Type = notification.Kind(),
+  return {.Type = notification.PushType,
           .Title = notification.GetLocalizedTitle(),
           .Message = notification.GetLocalizedMessage(),
           .RoomId = notification.RoomID,

@@ -4,27 +4,12 @@
 #include <map>
 #include <string>
 
+#include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
+
 // Notifications of the game server for users. The fields are named as in the JSON.
 
 namespace game::online::systems {
-
-/// The kinds of notifications: the same ones as in game::PushNotificationType, whose numbers are smaller by one.
-enum class PushNotificationType : int32_t {
-  NoType,
-  Turn,
-  StartGame,
-  EndGame,
-  GameCanBeStarted,
-  TimeForMoveAllmostOver,  // Misspelt: TimeForMoveAlmostOver.
-  TimeRunning,
-  TimeOver,
-  InviteToRoom,
-  News,
-  NewExpansion,
-  Sale,
-  DozezNews,
-  NewGameReleased,
-};
 
 enum class InGameNotificationState : int32_t { Invalid, Unseen, Seen };
 
@@ -33,10 +18,21 @@ struct OnlineNotification_core {
   std::string subject = {};
   InGameNotificationState inGameState = InGameNotificationState::Invalid;
   int64_t creationTime = 0;
-  PushNotificationType notificationType = PushNotificationType::NoType;
+  /// The kind, as the game server numbers it (see NumberOf). 0 means none.
+  int32_t notificationType = 0;
   std::map<std::string, std::string> additionalInfo = {};
   std::string notificationId = {};
 };
+
+/// The game server's number of a kind: one more than in the program.
+constexpr int32_t NumberOf(PushNotificationType kind) {
+  return static_cast<int32_t>(kind) + 1;
+}
+/// The kind that has this number at the game server. NoType if there is none.
+inline PushNotificationType KindOf(int32_t number) {
+  const auto kind = static_cast<PushNotificationType>(number - 1);
+  return NameOf(kind).empty() ? PushNotificationType::NoType : kind;
+}
 
 /// The texts of a notification.
 struct NotificationMessage_core {

@@ -42,7 +42,7 @@ OnlineNotification_core RecordOf(const Notification& notification) {
   OnlineNotification_core record;
   record.inGameState = notification.Seen ? InGameNotificationState::Seen : InGameNotificationState::Unseen;
   record.creationTime = notification.Time;
-  record.notificationType = static_cast<PushNotificationType>(static_cast<int32_t>(notification.Kind) + 1);
+  record.notificationType = NumberOf(notification.Kind);
   for (const auto& [key, value] : notification.Content) {
     record.additionalInfo[std::string(key)] = value.As<std::string>();
   }

@@ -217,7 +217,7 @@ TEST_F(PeopleTest, NotificationsWaitForWhoeverIsAwayAndAreHisAlone) {
   wait(21'000);
   ASSERT_EQ(livia().Notifications.GetAllPlayerNotifications().size(), 1u);
   const auto invitation = livia().Notifications.GetAllPlayerNotifications()[0];
-  EXPECT_EQ(invitation.notificationType, PushNotificationType::InviteToRoom);
+  EXPECT_EQ(KindOf(invitation.notificationType), PushNotificationType::InviteToRoom);
   EXPECT_EQ(invitation.additionalInfo.at("rid"), room);
   EXPECT_EQ(invitation.additionalInfo.at("isn"), "Gaius Maximus");
   EXPECT_TRUE(livia().Notifications.HasAnyUnseenNotifications());
