@@ -20,7 +20,7 @@ bool Consists(std::string_view text, std::string_view of) {
 
 std::optional<ServerAddress> ServerAddress::Parse(std::string_view text) {
   ServerAddress address;
-  // A server prints the address behind the command that starts the game.
+  // Players paste the whole line that the server prints, "./play ADDRESS". Only its last word is the address.
   text = text.substr(0, text.find_last_not_of(' ') + 1);
   text.remove_prefix(text.rfind(' ') + 1);
   if (const auto slash = text.find('/'); slash != std::string_view::npos) {

@@ -39,7 +39,7 @@ glm::vec4 joined(const glm::vec4& first, const glm::vec4& second) {
           glm::max(glm::vec2(first.z, first.w), glm::vec2(second.z, second.w))};
 }
 
-/// Whether the distance between the two areas is not greater than their size.
+/// Whether the first area touches the second one, or a space around it that is as wide and as high as the second area.
 bool areClose(const glm::vec4& first, const glm::vec4& second) {
   const glm::vec2 size(second.z - second.x, second.w - second.y);
   return second.x - size.x <= first.z && second.y - size.y <= first.w && second.z + size.x >= first.x &&

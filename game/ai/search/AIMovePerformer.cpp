@@ -94,18 +94,18 @@ bool AIMovePerformer::performCardMove(AIVertex& vertex, int32_t deepLevel, Perso
 }
 
 bool AIMovePerformer::performPersonality(AIVertex& vertex, int32_t deepLevel, PersonalityType personality) {
-  const auto details = [&]<typename T>(T*) -> T& { return std::get<T>(vertex.detailedMoveInfo); };
+  auto& details = vertex.detailedMoveInfo;
   const auto bank = [&](bool withSurcharges, bool shouldFill = true) {
-    auto& info = details(static_cast<AICardBankTransactionDetails*>(nullptr));
+    auto& info = std::get<AICardBankTransactionDetails>(details);
     return performMove_CardBank(info, deepLevel,
                                 {info.MaxCardToBuy, withSurcharges, vertex.moveInfo.tileTriggered, !withSurcharges},
                                 shouldFill);
   };
   switch (personality) {
     case Tribune:
-      return performeMove_tribune(details(static_cast<AITribuneMoveInfo*>(nullptr)), deepLevel);
+      return performeMove_tribune(std::get<AITribuneMoveInfo>(details), deepLevel);
     case Architect:
-      return performeMove_architect(details(static_cast<AIArchitektMoveInfo*>(nullptr)), deepLevel,
+      return performeMove_architect(std::get<AIArchitektMoveInfo>(details), deepLevel,
                                     vertex.TypeInfo.PlayType == PlayType::MakeMove);
     case Prefect:
       player().virtualStore.AddPrefectTransaction(step(deepLevel));
@@ -125,7 +125,7 @@ bool AIMovePerformer::performPersonality(AIVertex& vertex, int32_t deepLevel, Pe
       return vertex.moveInfo.personaFromMagister != Senator &&
              performCardMove(vertex, deepLevel, vertex.moveInfo.personaFromMagister);
     case Colonist:
-      return performeMove_colonist(details(static_cast<AIColonistMoveInfo*>(nullptr)), deepLevel);
+      return performeMove_colonist(std::get<AIColonistMoveInfo>(details), deepLevel);
     case Mason:
     case Farmer:
     case Smith:
@@ -141,7 +141,7 @@ bool AIMovePerformer::performPersonality(AIVertex& vertex, int32_t deepLevel, Pe
     case Proconsul:
       return bank(false);
     case Zerevod:
-      return !search.Cards[details(static_cast<AIZerevodMoveInfo*>(nullptr)).CardToPlayId].Has(Zerevod);
+      return !search.Cards[std::get<AIZerevodMoveInfo>(details).CardToPlayId].Has(Zerevod);
     case NoType:
       break;
   }

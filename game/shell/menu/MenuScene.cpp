@@ -100,7 +100,7 @@ CustomInteractabilityButton_core& addOnlineEntry(FoldableMenu& menu, std::string
   return button;
 }
 
-/// Adds the header of the foldable menu. It stands before the entries, which fold behind it.
+/// Adds the button that folds and unfolds the entries of the menu. Folded entries lie hidden behind it.
 void addOnlineHeader(FoldableMenu& menu, MainMenuWhiteBarButtons& games) {
   auto& header = look::AddButton(menu.GetNode(), "Header", "LKey_Menu_OnlineGroup");
   hangInMenu(header.GetRectangle(), 0);

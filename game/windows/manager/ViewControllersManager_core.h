@@ -19,8 +19,8 @@ public:
   using ControllerEvent = ViewController::ControllerEvent;
   ControllerEvent OnViewControllerOpenedRequested;
   ControllerEvent OnViewControllerCloseRequested;
-  /// Raised when a window is minimised. Also raised for a window that makes room for another one, whether it is
-  /// minimised, closed or left open.
+  /// Raised after the player has minimised a window. Also raised for the open window when another one opens, which
+  /// minimises or closes it.
   ControllerEvent OnViewControllerMinimiseRequested;
   engine::Event<void(const std::string& specificRuleLocalizationKey)> OnOpenHelpWindowRequested;
   engine::Event<ViewController*()> GetViewControllerThatShouldBeActiveNow;
@@ -36,7 +36,7 @@ public:
     return nullptr;
   }
 
-  /// Whether something lies over the windows that takes their buttons, such as a pop-up.
+  /// Whether something lies over the windows, such as a pop-up. The keys and the gamepad's buttons then work there.
   virtual bool IsCovered() const;
   /// Closes all windows that have a close button.
   virtual void CloseAllWindows();

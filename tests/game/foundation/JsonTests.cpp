@@ -128,7 +128,7 @@ TEST(Json, SpacesOutsideQuotesAreNoPartOfARecord) {
   EXPECT_EQ(FromJsonToDictionary(GetShortJSON(FromDictionaryToJson(dictionary))).At("saveName"), "Evening game");
 }
 
-TEST(Json, HostileTextsAreReadInLinearTimeAndStack) {
+TEST(Json, HostileTextsHoldNothingOrOneValue) {
   const engine::LogCapture log;
   const auto repeated = [](std::string_view piece) {
     std::string text;
@@ -137,8 +137,8 @@ TEST(Json, HostileTextsAreReadInLinearTimeAndStack) {
   };
   for (const auto* piece : {"[", "\"", "\\\"", ",", "\"a_BA\":bytearrstart", "_BA\":bytearrstart", "a", "{\"a\":"}) {
     const auto text = repeated(piece);
-    FromJsonToDictionary(GetRemoveSpecialCharactersFromJSON(GetShortJSON(text)));
-    FromJsonToDictionary(text);
+    EXPECT_LE(FromJsonToDictionary(GetRemoveSpecialCharactersFromJSON(GetShortJSON(text))).size(), 1) << piece;
+    EXPECT_LE(FromJsonToDictionary(text).size(), 1) << piece;
   }
 
   std::mt19937 random(7);
@@ -146,6 +146,8 @@ TEST(Json, HostileTextsAreReadInLinearTimeAndStack) {
     auto text = EveningGame;
     for (int j = 0; j < 3; ++j) text[random() % text.size()] = "\",:[]{}a\0\xff"[random() % 10];
     text.resize(random() % (text.size() + 1));
-    FromJsonToDictionary(GetShortJSON(text));
+    const auto line = GetShortJSON(text);
+    EXPECT_EQ(GetShortJSON(line), line);
+    FromJsonToDictionary(line);
   }
 }

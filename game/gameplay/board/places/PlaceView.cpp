@@ -23,8 +23,8 @@ constexpr float ColumnHeight = 400;
 constexpr float RimOverlap = 8;
 /// The duration of the animation of bought colonists.
 constexpr double PurchaseTime = 1.3;
-// The heights from which bought colonists fly to their places, relative to these, in units of the canvas. Both kinds
-// come from above the city.
+// Bought colonists fly down to their places. These are the heights above the places where they start, in units of the
+// canvas. Ships start higher, because their place is lower: both kinds seem to come from one point above the city.
 constexpr float HeightOfMen = 90;
 constexpr float HeightOfShips = 270;
 /// The scale of a place that the player can choose, while the pointer is on it.

@@ -111,7 +111,7 @@ void addReveal(Node& row, CardBankController& bank) {
   bank.Reveal = look::AddButton<CustomInteractabilityButton_core>(cover, "Button", "LKey_Reveal");
   bank.Reveal->GetRectangle().SetAnchors({0, 0}, {1, 0});
   bank.Reveal->GetRectangle().SetPivot({0.5f, 1});
-  // If only one card is hidden, the button is as narrow as this card.
+  // The margins are narrow, because over a single hidden card the button is only as wide as this card.
   bank.Reveal->GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 8, .Right = 8, .Top = 6, .Bottom = 10});
   bank.Reveal->GetNode().FindChild("Caption")->Find<engine::Label>()->Restyle(
       [](engine::TextStyle& style) { style.SmallestSize = SmallestRevealText; });
