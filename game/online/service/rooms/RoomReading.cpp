@@ -81,10 +81,7 @@ RoomEntry SetupFromKeyValuePairWebResponse(const std::string& key, const online:
   entry.IsGameStarted = values.contains(Keys::ActorNumberTurnKey);
 
   if (!entry.IsGameStarted) {
-    const bool choosesColor = entry.Options.CharacterSelection == CharacterSelectionSettings::PlayerSelect &&
-                              !Read<bool>(values, Keys::PlayerColorKey);
     entry.CanBeStarted = Read<bool>(values, Keys::GameCanBeStartedKey);
-    entry.IsLocalPlayerMoveExpected = choosesColor || entry.CanBeStarted;
     return entry;
   }
 

@@ -469,24 +469,15 @@ TEST_F(RoomTest, ARoomThatAllHaveLeftStaysInTheListsOfOthers) {
   Settle();
 }
 
-TEST_F(RoomTest, ARoomWaitsForWhoeverHasNoColorYet) {
-  Open(2, 4);
-  EXPECT_TRUE((*this)[0].Helper.TakeColor(PlayerColor::Red, 0));
-  Settle();
-  for (const auto& device : devices) device->Helper.LeaveRoom(false);
-  Settle();
-  EXPECT_FALSE((*this)[0].Helper.Lists().Saved.at(0).IsLocalPlayerMoveExpected);
-  const auto room = (*this)[1].Helper.Lists().Saved.at(0);
-  EXPECT_TRUE(room.IsLocalPlayerMoveExpected);
-}
-
-TEST_F(RoomTest, ARoomThatCanStartWaitsForItsHost) {
+TEST_F(RoomTest, TheHostSeesThatHisGameCanStart) {
   Open(2, 4);
   for (const auto& device : devices) device->Helper.SetReady(true);
   Settle();
   for (const auto& device : devices) device->Helper.LeaveRoom(false);
   Settle();
-  EXPECT_TRUE((*this)[0].Helper.Lists().Saved.at(0).CanBeStarted);
+  const auto own = (*this)[0].Helper.Lists().Saved.at(0);
+  EXPECT_TRUE(own.CanBeStarted);
+  EXPECT_FALSE(own.IsLocalPlayerMoveExpected) << "nobody has to move before the game has begun";
   EXPECT_FALSE((*this)[1].Helper.Lists().Saved.at(0).CanBeStarted);
 }
 
