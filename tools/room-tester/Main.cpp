@@ -32,10 +32,10 @@ servers.json is secret:
 
   {"main": {"server": "HOST:PORT/MARK", "email": "...", "password": "..."},
    "test": {"server": "HOST:PORT/MARK", "email": "...", "password": "..."},
-   "rooms": 10}
+   "rooms": 3}
 
 People play at the main server. The copies are opened at the test server. Both must know the account as a developer's:
-tolvarine-server developer E-MAIL.
+tolvarine-server developer E-MAIL. "rooms" says how many rooms a search tests at most; with 0, it tests all.
 )";
 
 game::RoomTesterSettings readSettings(const std::filesystem::path& file) {

@@ -56,6 +56,7 @@ void RoomTester_core::OnCreated() {
   while (auto* room = data.FindFirst(TestState_core::InProgress)) {
     room->TestState = TestState_core::Tested_ERROR;
     room->Messages.emplace_back("Prawdopodobnie crash podczas wczytywania. Albo nieobsłuzony nullref");
+    data.SaveDataToFile();
   }
   tellLastSearch();
 }
@@ -125,7 +126,7 @@ engine::Routine RoomTester_core::search() {
   }
   found.SortRooms();
   found.DeleteDuplicates();
-  found.Trim(static_cast<size_t>(std::max(Settings.rooms, 1)));
+  if (Settings.rooms > 0) found.Trim(static_cast<size_t>(Settings.rooms));
   data = found;
   auto testing = testRooms();
   co_await testing;

@@ -11,8 +11,8 @@ struct RoomTesterSettings {
   TesterAccount main = {};
   /// The account on the test server, on which copies of their games are opened.
   TesterAccount test = {};
-  /// How many rooms a search tests at most.
-  int32_t rooms = 10;
+  /// How many rooms a search tests at most; 0 for all.
+  int32_t rooms = 3;
 };
 
 enum class RoomTesterProcedure_core : int32_t {
