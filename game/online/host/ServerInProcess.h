@@ -10,8 +10,9 @@
 
 namespace game::online {
 
-/// A whole server in one process, without sockets, for tests and load tests. Its clock moves only by Wait, and its
-/// random numbers are the same in each run. Several servers on one database need different seeds.
+/// A whole server in one process, without sockets: for tests, and to see whether a server can use a database. Its clock
+/// moves only by Wait, and its random numbers are the same in each run. Several servers on one database need different
+/// seeds.
 class ServerInProcess : public Surroundings {
 public:
   ServerInProcess(std::unique_ptr<Database> database, int64_t now, std::vector<MakePart> more = {}, uint32_t seed = 0)
