@@ -100,7 +100,7 @@ Host::Host(const Settings& settings) : allPlayersSendGames(!settings.AdditionalP
   mark = engine::MarkOf(certificate);
   name = engine::HostOf(certificate);
   if (!name.empty() && engine::IsExpired(certificate)) engine::LogError(Expired, name, settings.Folder.string());
-  std::getline(std::ifstream(settings.Folder / "privacy-policy.txt"), privacyPolicy);
+  std::ifstream(settings.Folder / "privacy-policy.txt") >> privacyPolicy;
   offensiveWords = engine::Disk().Read(settings.Folder / "offensive-words.txt").value_or("");
   storage = OpenStorage(settings);
   server = std::make_unique<Server>(*this, *storage, settings.AdditionalParts);
