@@ -26,7 +26,7 @@ void WriteAccounts(std::unique_ptr<Database> database, int count) {
   constexpr int64_t Never = int64_t{1} << 52;
   std::vector<Statement> statements;
   for (int i = 0; i < count; ++i) {
-    const auto id = fmt::format("account{}", i);
+    const auto id = fmt::format("{:08}-0000-0000-0000-000000000000", i);
     const auto name = fmt::format("Player {}", i);
     statements.push_back(
         {"INSERT INTO accounts (id, username, email, display_name, password, created, last_login) "

@@ -134,10 +134,14 @@ void Trial::begin() {
 
 void Trial::measure() {
   std::vector<Usage> before;
-  for (const auto& server : servers) before.push_back(server->Used());
+  std::vector<engine::ServerAddress> addresses;
+  for (const auto& server : servers) {
+    before.push_back(server->Used());
+    addresses.push_back(server->Address());
+  }
   {
     std::optional<Siege> siege;
-    if (!options.Attack.empty()) siege.emplace(options.Attack, servers.front()->Address());
+    if (!options.Attack.empty()) siege.emplace(options.Attack, addresses);
     playFor(options.Seconds);
   }
   Tell("moves", findings.Moves);

@@ -25,7 +25,7 @@ TEST(Attacks, StopNobodyElse) {
   player.Ask(SignUp{"anna", "anna@example.com", "a good password", "anna", device});
   for (const auto& attack : load::Attacks()) {
     SCOPED_TRACE(attack.Name);
-    const std::jthread enemy([&](std::stop_token stop) { attack.Run({server, "anna", std::move(stop)}); });
+    const std::jthread enemy([&](std::stop_token stop) { attack.Run({server, server, "anna", std::move(stop)}); });
     std::chrono::nanoseconds longest{};
     for (const auto start = std::chrono::steady_clock::now(); std::chrono::steady_clock::now() < start + Duration;) {
       const auto asked = std::chrono::steady_clock::now();
