@@ -5,6 +5,7 @@
 #include <chrono>
 #include <stdexcept>
 #include <thread>
+#include <utility>
 
 #include "engine/storage/Printable.h"
 #include "game/foundation/AbusiveBehaviour.h"
@@ -16,6 +17,7 @@
 #include "game/online/server/friends/ReportTable.h"
 #include "game/online/server/removals/Removals.h"
 #include "game/online/server/rooms/RoomTable.h"
+#include "game/online/server/storage/Storage.h"
 
 namespace game::online {
 
@@ -103,20 +105,21 @@ Named FindNamed(const Host::Settings& settings, const std::string& name) {
 
 void ResetPassword(const Host::Settings& settings, const std::string& name, const std::string& password) {
   if (!IsPasswordSound(password)) throw std::runtime_error("A password has 6 to 100 characters. Nothing has changed.");
-  const auto database = openAccounts(settings);
+  auto database = openAccounts(settings);
   const auto id = find(*database, name).UserId;
-  const auto hash = Passwords::Hash(password);
-  database->Write({"BEGIN", {}});
-  // This statement comes first because it locks an SQLite database. So nobody can change the password after it is read
-  // below.
-  database->Write(DisconnectEndedSessions(id));
   const auto old = PasswordOf(database->Read(FindAccount(AccountKey::Id, id)).at(0));
-  for (const auto& statement : SetPassword(id, old, hash)) {
-    if (database->Write(statement) > 0 || !statement.MustChange) continue;
+  auto write = SetPassword(id, old, Passwords::Hash(password));
+  write.push_back(EndRecovery(id));
+  write.push_back(DisconnectEndedSessions(id));
+  auto result = WriteResult::Failed;
+  Storage storage(std::move(database));
+  storage.Write(std::move(write), [&result](WriteResult written) { result = written; });
+  storage.Work();
+  storage.Deliver();
+  if (result == WriteResult::Failed) throw std::runtime_error("The database can't do that at the moment.");
+  if (result == WriteResult::Refused) {
     throw std::runtime_error("He has just changed it himself. Nothing has changed here.");
   }
-  database->Write(EndRecovery(id));
-  database->Write({"COMMIT", {}});
 }
 
 std::string ReadReports(const Host::Settings& settings, const std::string& reported) {

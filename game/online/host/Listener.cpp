@@ -19,8 +19,8 @@ using Clock = std::chrono::steady_clock;
 
 constexpr auto BetweenTries = 200ms;
 constexpr int LongestWait = 200;
-/// The time between two queries that check the connection. Without them, the program wouldn't notice that a router on
-/// the way has dropped the connection.
+/// The time between two queries that also check the connection. Without them, the program wouldn't notice that a router
+/// on the way has dropped the connection.
 constexpr auto BetweenSigns = 1s;
 constexpr auto Patience = 5s;
 
@@ -32,6 +32,13 @@ constexpr auto Patience = 5s;
 constexpr const char* Listen =
     "SET idle_session_timeout = 5000; DO $$ BEGIN EXECUTE format('LISTEN %I', current_schema()); END $$; "
     "SELECT pg_advisory_lock({})";
+
+/// Closes the connections of servers that have frozen while they sent a transaction, because its locks would hold up
+/// all others. PostgreSQL has a time limit of its own only for a server that has frozen between two statements.
+constexpr const char* EndFrozenTransactions =
+    "SELECT pg_terminate_backend(pid) FROM pg_stat_activity WHERE datname = current_database() "
+    "AND application_name = 'tolvarine-server' AND state = 'active' AND wait_event = 'ClientRead' "
+    "AND state_change < clock_timestamp() - interval '1 second'";
 
 }  // namespace
 
@@ -59,7 +66,7 @@ void Listener::listen() {
     while (!isStopping && Clock::now() < next && hear()) {
     }
     bool wasLost = false;
-    while (!isStopping && !ask("SELECT 1")) {
+    while (!isStopping && !ask(EndFrozenTransactions)) {
       if (!std::exchange(wasLost, true)) engine::LogWarning("The database doesn't answer. Players wait until it does.");
       std::this_thread::sleep_for(BetweenTries);
       try {

@@ -31,8 +31,11 @@ constexpr const char* FindDeadServers = "SELECT id FROM servers WHERE id <> $1 A
 
 /// Milliseconds since 1970 by the database's clock, because the clocks of servers may differ.
 #define DATABASE_TIME "(extract(epoch FROM now()) * 1000)::bigint"
-/// Deletes steps from the table `news` after a minute. By then all servers have read them.
-constexpr const char* DeleteOldNews = "DELETE FROM news WHERE time < " DATABASE_TIME " - 60000";
+/// Deletes steps from the table `news` after a minute. By then all servers have read them. Leaves out the steps that
+/// another server is deleting.
+constexpr const char* DeleteOldNews =
+    "DELETE FROM news WHERE (subject, number) IN (SELECT subject, number FROM news "
+    "WHERE time < " DATABASE_TIME " - 60000 FOR UPDATE SKIP LOCKED)";
 
 constexpr const char* AddPresence =
     "INSERT INTO presences (subject, account, server, connection) VALUES ($1, $2, $3, $4) "
@@ -143,7 +146,7 @@ void Peers::Serve(const GoneHandler& gone) {
                             {server, std::get<int64_t>(member[2]), std::get<std::string>(member[1])});
                      }
                    });
-      storage.Write({{isShared ? DELETE_SERVER(IF_STILL_DEAD) : DELETE_SERVER(""), {server}}});
+      storage.Write({{isShared ? DELETE_SERVER(IF_STILL_DEAD) : DELETE_SERVER(""), {server}, false, FurtherRows::All}});
     }
   });
 }

@@ -100,7 +100,7 @@ std::array<std::string, 2> KeysOf(std::string_view name) {
 }
 
 Statement TakeStatement(const std::string& userId, Kind kind, const std::string& key) {
-  return {Take, {userId, static_cast<int64_t>(kind), key}, true};
+  return {Take, {userId, static_cast<int64_t>(kind), key}, true, FurtherRows::Names};
 }
 
 }  // namespace
@@ -137,7 +137,7 @@ std::string MailboxKey(const std::string& email) {
 }
 
 std::vector<Statement> TakeNames(const std::string& userId, const std::vector<std::string>& names) {
-  std::vector<Statement> statements = {{ReleaseNames, {userId}}};
+  std::vector<Statement> statements = {{ReleaseNames, {userId}, false, FurtherRows::Names}};
   for (const auto& name : names) {
     if (name.empty()) continue;
     for (const auto& key : KeysOf(name)) statements.push_back(TakeStatement(userId, Kind::Name, key));

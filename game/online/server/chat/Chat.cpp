@@ -40,7 +40,7 @@ bool IsOf(const Dictionary& line, const std::string& userId) {
 }
 
 Statement ForgetLine(const Dictionary& line) {
-  return {ForgetOne, {std::string(GlobalChannel), NumberOf(line)}};
+  return {ForgetOne, {std::string(GlobalChannel), NumberOf(line)}, false, FurtherRows::Chat};
 }
 
 }  // namespace
@@ -107,7 +107,7 @@ void Chat::write() {
       line.Line["t"] = history.empty() ? now : std::max(now, NumberOf(history.back()) + 1);
       history.push_back(line.Line);
       const auto number = NumberOf(line.Line);
-      write.push_back({Add, {std::string(GlobalChannel), number, Packed(line.Line)}, true});
+      write.push_back({Add, {std::string(GlobalChannel), number, Packed(line.Line)}, true, FurtherRows::Chat});
       std::ranges::move(office.Peers.Announce("chat/" + std::string(GlobalChannel), number), std::back_inserter(write));
     }
     office.Storage.Write(std::move(write), [lines, place, this](WriteResult result) {

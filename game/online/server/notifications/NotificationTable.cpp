@@ -62,8 +62,8 @@ constexpr const char* ForgetBetween[] = {
     FORGET_NEWS "account = $2 AND room IN (SELECT room FROM invitations WHERE account = $2 AND sender = $1)",
     FORGET "account = $2 AND sender = $1"};
 
-std::vector<Statement> Both(const char* const (&sql)[2], const std::vector<Cell>& values) {
-  return {{sql[0], values}, {sql[1], values}};
+std::vector<Statement> Both(const char* const (&sql)[2], const std::vector<Cell>& values, FurtherRows further) {
+  return {{sql[0], values, false, further}, {sql[1], values, false, further}};
 }
 
 }  // namespace
@@ -86,19 +86,19 @@ Statement FindInvitationsOf(const std::string& userId) {
 }
 
 std::vector<Statement> RejectInvitation(const std::string& userId, const std::string& room) {
-  return Both(Reject, {userId, room});
+  return Both(Reject, {userId, room}, FurtherRows::None);
 }
 
 Statement ForgetInvitationsTo(const std::string& room) {
-  return {ForgetTo, {room}};
+  return {ForgetTo, {room}, false, FurtherRows::Invitations};
 }
 
 std::vector<Statement> ForgetInvitationsBy(const std::string& sender) {
-  return Both(ForgetBy, {sender});
+  return Both(ForgetBy, {sender}, FurtherRows::All);
 }
 
 std::vector<Statement> ForgetInvitationsBy(const std::string& sender, const std::string& guest) {
-  return Both(ForgetBetween, {sender, guest});
+  return Both(ForgetBetween, {sender, guest}, FurtherRows::Invitations);
 }
 
 std::vector<Notification> NotificationsOf(const Rows& rows) {

@@ -75,7 +75,7 @@ void Removals::continueRemoval(const std::string& subject, const std::string& us
         // The rooms free the seats a little later. The next call of this function then finds none, and goes on.
         if (!seats.empty()) return;
         std::ranges::move(ForgetInvitationsBy(userId), std::back_inserter(write));
-        write.push_back({DeleteAccount, {userId}});
+        write.push_back({DeleteAccount, {userId}, false, FurtherRows::All});
         finish(subject, userId, std::move(write));
       });
     });

@@ -35,6 +35,19 @@ using Cell = std::variant<std::monostate, int64_t, std::string, Blob>;
 using Row = std::vector<Cell>;
 using Rows = std::vector<Row>;
 
+/// Rows that a statement changes although its values don't name their accounts or rooms.
+enum class FurtherRows {
+  None,
+  /// Names and mailboxes that accounts take or give up.
+  Names,
+  /// Invitations, and the notifications about them.
+  Invitations,
+  /// Lines of the global chat.
+  Chat,
+  /// Any other rows.
+  All,
+};
+
 /// An SQL statement that both SQLite and PostgreSQL understand. Values are only passed as parameters: $1, $2 and so on.
 struct Statement {
   /// The text of the statement. It must be a string literal, because each statement is prepared once and then found by
@@ -44,6 +57,9 @@ struct Statement {
   /// Whether the statement has to change a row. If it changes none, everything that was to be written with it is rolled
   /// back.
   bool MustChange = false;
+  /// What the statement changes besides the rows of those accounts, rooms and sessions that its values name. Servers
+  /// that change the same rows do so one after the other (see Storage).
+  FurtherRows Further = FurtherRows::None;
 };
 
 /// A connection to a database. Its functions throw DatabaseError. They block until the database has answered, so the

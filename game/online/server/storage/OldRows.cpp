@@ -18,7 +18,7 @@ constexpr std::pair<const char*, int64_t> Lives[] = {{"DELETE FROM sessions WHER
 
 std::vector<Statement> ForgetOldRows(int64_t now) {
   std::vector<Statement> forget;
-  for (const auto& [sql, life] : Lives) forget.push_back({sql, {now - life}});
+  for (const auto& [sql, life] : Lives) forget.push_back({sql, {now - life}, false, FurtherRows::All});
   return forget;
 }
 

@@ -54,7 +54,7 @@ void AddMatchDevelopers(Office office) {
     if (board == ServerConsts::LifeBestRankedStatisticsLeaderboardId || FindSeason(board)) {
       return reply.Refuse(1, "People play for this one");
     }
-    office.Storage.Write({{CreateRanking, {board}}}, [=](WriteResult result) {
+    office.Storage.Write({{CreateRanking, {board}, false, FurtherRows::All}}, [=](WriteResult result) {
       if (result == WriteResult::Written) {
         reply(board);
       } else {

@@ -149,7 +149,7 @@ std::vector<Match> MatchesOf(const Rows& rows) {
 }
 
 Statement BeginAbsencesStatement(int64_t now) {
-  return {BeginAbsences, {now}};
+  return {BeginAbsences, {now}, false, FurtherRows::All};
 }
 
 Statement EndAbsenceStatement(const std::string& userId, const std::string& match) {

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <libpq-fe.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -126,6 +127,24 @@ private:
 
   engine::Subscription subscriptions[2];
 };
+
+TEST(Listener, EndsTheTransactionOfAServerThatHasFrozenWhileItSentIt) {
+  if (!std::getenv("PGHOST")) GTEST_SKIP() << "only tools/with-postgres starts a PostgreSQL";
+  const TestDatabase database("postgresql://");
+  constexpr const char* Lock = "SELECT 1 FROM pg_advisory_xact_lock(7)";
+  const auto frozen = PostgresDatabase::Connect(database.Address());
+  PQenterPipelineMode(frozen.get());
+  for (const char* sql : {"BEGIN", Lock}) {
+    PQsendQueryParams(frozen.get(), sql, 0, nullptr, nullptr, nullptr, nullptr, 0);
+    PQsendFlushRequest(frozen.get());
+    PQflush(frozen.get());
+    while (auto* result = PQgetResult(frozen.get())) PQclear(result);
+  }
+  const Listener other(database.Address(), 8, {});
+  PostgresDatabase sound(database.Address());
+  sound.Write({"SET lock_timeout = 20000", {}});
+  EXPECT_NO_THROW(sound.Read({Lock, {}}));
+}
 
 class SeveralServers : public testing::Test {
 protected:
