@@ -33,7 +33,8 @@ bool GameplayController::doesTutorialOwnButtons() const {
 }
 
 void GameplayController::onConfirmButtonClicked() {
-  if (!state || doesTutorialOwnButtons()) return;
+  if (!state) return;
+  if (doesTutorialOwnButtons()) return PopUpWindowWithMessage::ShowNotAvailableInTutorial();
   auto& hint = windows->HintController();
   if (const Entity tile = windows->ForumPanelViewController().SelectedTile()) {
     if (canPlayForumTile(model->GetCurrentPlayerId(), tile)) {
@@ -119,7 +120,9 @@ void GameplayController::playForumTile(Entity tile) {
 }
 
 void GameplayController::onSkipClicked() {
-  if (state && !doesTutorialOwnButtons()) state->OnSkipButtonClicked();
+  if (!state) return;
+  if (doesTutorialOwnButtons()) return PopUpWindowWithMessage::ShowNotAvailableInTutorial();
+  state->OnSkipButtonClicked();
 }
 
 /// Handles the Back button. Does the first of these things that is possible: opens the window of the current decision

@@ -16,6 +16,7 @@
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/SceneLoader_core.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -38,7 +39,10 @@ ActionStatus GameplayController::submit(const TypedAnswer& answer, int32_t playe
       !online.LocalPlayerCanMakeRemotePlayerMoves()) {
     return ActionStatus::CantDoActionInsteadOfAI;
   }
-  if (!windows->TutorialController().Allows(action)) return ActionStatus::ThisPlayerCantDoMoveNow;
+  if (!windows->TutorialController().Allows(action)) {
+    PopUpWindowWithMessage::ShowNotAvailableInTutorial();
+    return ActionStatus::ThisPlayerCantDoMoveNow;
+  }
   action.AutomaticAction |= IsAnAutomaticAction(*model, action);
   const auto status = model->MakeMove(answer, playerId,
                                       {.Skipped = marks.Skipped,

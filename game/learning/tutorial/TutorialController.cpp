@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "engine/interface/Layout.h"
+#include "engine/scene/Scene.h"
 #include "game/gameplay/board/camera/CameraControllerBase_core.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
@@ -81,7 +83,10 @@ void TutorialController::enterState(int index, int32_t actionsBefore) {
       {{"Tutorial Data", isComplete ? "Complete" : fmt::format("Step: {} Page: {}", index, step().Page)}});
   if (isComplete) analytics.LogTutorialComplete();
   showText();
+  // The size of the text decides where the camera shows what the step speaks of.
+  TutorialPanel->GetNode().SetActive(true);
   TutorialPanel->MoveWindow(step().Position);
+  GetScene().Service<engine::Layout>().UpdateNow();
   EndWindow->GetNode().SetActive(isComplete);
   if (step().Begin) step().Begin(*screen, *gameplay->gameModel());
   // The input state has to apply what the new step allows.
@@ -94,7 +99,9 @@ void TutorialController::exitState() {
 
 void TutorialController::showText() {
   if (step().Page == EndPage) return;
-  TutorialPanel->ShowPage(step().Page);
+  // The tutorial opens with its first page, although the opponent begins.
+  const bool isOpening = actualStateIndex == 0;
+  TutorialPanel->ShowPage(isOpening ? 1 : step().Page, step().Page == WaitingPage);
   TutorialPanel->SetNextButtonActivity(IsNextButtonAvailable());
   TutorialPanel->SetPrevButtonActivity(previousState().has_value());
 }
@@ -155,10 +162,11 @@ void TutorialController::UndoState() {
   enterState(*previous, before);
 }
 
-/// Moves the selection of a gamepad to the map. Returns false if it is there already.
+/// Moves the selection of a gamepad to the map. Returns false if it is there already, or if no gamepad is in use.
 bool TutorialController::focusAtMap() const {
   auto& selection = GetNode().Find<ViewControllersManager>()->SwitchSelectableController();
-  if (selection.CurrentArea() == SelectableArea::Map) return false;
+  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  if (!hasGamepad || selection.CurrentArea() == SelectableArea::Map) return false;
   selection.FocusAtMap({.SavesLastState = false});
   return true;
 }
@@ -175,16 +183,17 @@ void TutorialController::OnUndo() {
     return;
   }
   if (isOneOf(StepsOnMap, step().Type) && focusAtMap()) return;
-  auto* window = gameplay->GetCurrentViewController();
-  if (window && window->State() == ViewState::OPENED) return window->SelectDefaultSelectable();
   warnOfUndo();
 }
 
 void TutorialController::warnOfUndo() {
   auto& hand = GetNode().Find<ViewControllersManager>()->PlayersCardsPanel();
   PopUpWindowWithMessage::ShowTutorialUndoPopUp(engine::BoundTo(*this, [this, &hand] {
+    auto* window = gameplay->GetCurrentViewController();
     if (EndWindow->GetNode().IsActive()) {
       EndWindow->SelectDefaultSelectable();
+    } else if (window && window->State() == ViewState::OPENED) {
+      window->SelectDefaultSelectable();
     } else if (hand.IsChooseOptionPanelVisible()) {
       hand.SelectFirstAction();
     } else {

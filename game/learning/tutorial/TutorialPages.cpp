@@ -12,12 +12,12 @@ namespace game {
 namespace {
 
 constexpr TutorialPage Pages[] = {
-    {"LKey_Tutorial_01"},
+    {"LKey_Tutorial_01", "", "LKey_Tutorial_ReadOn"},
     {"LKey_Tutorial_02", "", "LKey_Tutorial_03"},
     {"LKey_Tutorial_04"},
     {"LKey_Tutorial_05", "", "LKey_Tutorial_06"},
     {"LKey_Tutorial_07", "ic_personality_architect"},
-    {"LKey_Tutorial_08"},
+    {"LKey_Tutorial_08", "", "LKey_Map_MoveAndZoom"},
     {"LKey_Tutorial_09", "", "LKey_Tutorial_10"},
     {"LKey_Tutorial_11"},
     {"LKey_Tutorial_12", "tutorial_colonists", "LKey_Tutorial_13"},

@@ -27,11 +27,11 @@ namespace {
 
 /// The width of the canvas below which the text stands in corners.
 constexpr float WindowMoveBreakPoint = 1450;
+/// The largest width of the text on wide screens. On narrow ones it takes the whole width, so that the button for the
+/// next page is at the same place in both upper corners.
 constexpr float LargestWidth = 900;
 /// The width below which the text would become too high. It then stands below the bars at the upper edge.
-constexpr float LeastWidth = 760;
-/// The height below the upper edge of the windows' area that the text usually takes from the board.
-constexpr float RoomOfText = 170;
+constexpr float LeastWidth = 680;
 constexpr glm::vec2 GuideSize{150, 180};
 constexpr float SmallGuide = 0.75f;
 constexpr float PictureSize = 120;
@@ -60,20 +60,24 @@ glm::vec2 cornerOf(WindowPosition position) {
 
 }  // namespace
 
-void TutorialPanelWindow::ShowPage(int page) {
-  const std::string title = LanguageManager::GetLocalized("LKey_Tutorial");
-  const auto pages = TutorialPages();
-  for (const auto& paragraph : Paragraphs) paragraph->GetNode().SetActive(false);
+void TutorialPanelWindow::ShowPage(int page, bool isWaiting) {
+  std::string title = LanguageManager::GetLocalized("LKey_Tutorial");
+  std::vector<std::string> paragraphs;
   std::string_view picture;
-  if (page == 0) {
-    Title->SetText(title);
-    addParagraph(LanguageManager::GetLocalized("LKey_Wait"));
-  } else {
+  if (page > 0) {
+    const auto pages = TutorialPages();
     const auto& shown = pages[static_cast<size_t>(page - 1)];
-    Title->SetText(fmt::format("{} {}/{}", title, page, pages.size()));
-    for (const auto& paragraph : ParagraphsOf(shown)) addParagraph(paragraph);
+    title += fmt::format(" {}/{}", page, pages.size());
+    paragraphs = ParagraphsOf(shown);
     picture = shown.Picture;
   }
+  if (isWaiting) {
+    paragraphs.resize(std::min<size_t>(paragraphs.size(), 1));
+    paragraphs.push_back(LanguageManager::GetLocalized("LKey_Wait"));
+  }
+  Title->SetText(title);
+  for (const auto& paragraph : Paragraphs) paragraph->GetNode().SetActive(false);
+  for (const auto& paragraph : paragraphs) addParagraph(paragraph);
   Picture->GetNode().SetActive(!picture.empty());
   if (!picture.empty()) Picture->SetPicture(picture);
 }
@@ -113,7 +117,22 @@ void TutorialPanelWindow::MoveWindow(WindowPosition position) {
   GetRectangle().SetAnchors(corner, corner);
   GetRectangle().SetPivot(corner);
   GetRectangle().SetAnchoredPosition({0, 0});
-  GetRectangle().SetWidth(std::min(engine::Rectangle::Of(parent).Width(), LargestWidth));
+  const float room = engine::Rectangle::Of(parent).Width();
+  GetRectangle().SetWidth(isNarrow ? room : std::min(room, LargestWidth));
+  freeBoard();
+}
+
+void TutorialPanelWindow::OnRectangleChanged() {
+  if (Windows) freeBoard();
+}
+
+/// Lets the free area of the board begin below the text.
+void TutorialPanelWindow::freeBoard() {
+  auto& board = engine::Rectangle::Of(*Board);
+  const auto& area = engine::Rectangle::Of(*Windows);
+  const float textEnd = GetRectangle().ConvertTo(area, GetRectangle().LocalRect().Min).y;
+  const bool isBelowBoard = GetRectangle().Pivot().y == 0;
+  board.SetOffsetMax({0, isBelowBoard ? 0 : std::min(textEnd - area.LocalRect().Max().y, 0.f)});
 }
 
 void TutorialPanelWindow::AnimatePMImage(const glm::vec3& target) {
@@ -162,7 +181,9 @@ void addTexts(Node& sheet, TutorialPanelWindow& panel) {
 void addButtons(Node& sheet, TutorialPanelWindow& panel) {
   Node& column = look::AddColumn(sheet, "Buttons", 14);
   column.Add<engine::LayoutElement>().Set(engine::Horizontal, {NextSize, NextSize, 0});
-  column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
+  // The buttons hang at the upper edge, so that they stay where they are when the text gets longer.
+  look::Stretch(column, engine::Vertical);
+  column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 1});
   Node& place = look::AddBox(column, "NextPlace").GetNode();
   look::SetSize(place, NextSize, NextSize);
   panel.NextGroup = place.Add<engine::ElementGroup>();
@@ -186,7 +207,7 @@ TutorialPanelWindow& AddTutorialPanel(Node& screen) {
   Node& windows = AddScreenArea(screen, ScreenArea::Windows, "Tutorial");
   Node& upper = AddScreenArea(screen, ScreenArea::HintBar, "UpperTutorial");
   auto& board = engine::Rectangle::Of(windows.AddChild("Board"));
-  board.Stretch({0, 0, 0, RoomOfText});
+  board.Stretch();
   Node& node = look::AddPanel(upper, "Panel").GetNode();
   auto& panel = node.Add<TutorialPanelWindow>();
   panel.Board = board.GetNode();

@@ -16,7 +16,7 @@ enum class WindowPosition : int32_t { Default, Top, TopLeft, TopRight, BottomLef
 class TutorialPanelWindow : public engine::Element {
 public:
   // The parts of the panel, which its builder sets.
-  /// The area that the text leaves free for the board.
+  /// The area that the text leaves free for the board. It follows the height of the text.
   engine::Ref<engine::Node> Board;
   /// The parents of the panel: the area between the bars at the upper edge, or that of the windows below it if the
   /// first one is too narrow.
@@ -32,8 +32,9 @@ public:
   /// The picture of the Praefectus Magnus, which is hidden except for its flight.
   engine::Ref<engine::PictureView> PMImage;
 
-  /// Shows a page of the text, counted from 1. Page 0 is the one for the opponent's turn.
-  void ShowPage(int page);
+  /// Shows a page of the text, counted from 1, or none if `page` is 0. If the opponent is moving, only its first
+  /// paragraph is shown, and that the player has to wait.
+  void ShowPage(int page, bool isWaiting);
   /// Buttons without a use are faded.
   void SetNextButtonActivity(bool active);
   void SetPrevButtonActivity(bool active);
@@ -45,8 +46,12 @@ public:
   /// Lets the picture of the Praefectus Magnus appear below the text, and then fly to a point of the screen and fade.
   void AnimatePMImage(const glm::vec3& target);
 
+protected:
+  void OnRectangleChanged() override;
+
 private:
   void addParagraph(std::string_view text);
+  void freeBoard();
 
   WindowPosition place = WindowPosition::Default;
 };

@@ -178,6 +178,11 @@ void TutorialScreen::ShowFirstCities() const {
   show(places);
 }
 
+void TutorialScreen::DeselectColonists() const {
+  windows.BoardCanvas().ResetCurrentSelectedCity();
+  windows.BoardCanvas().ResetCurrentSelectedPath();
+}
+
 void TutorialScreen::ShowProvinceOnMap() const {
   const auto* signs = windows.Find<ProvinceTokenViewController>();
   const auto* sign = signs ? signs->Find(game.Province()) : nullptr;

@@ -57,6 +57,8 @@ public:
   /// Moves the camera to the cities of the first turn if one of them is out of sight. The opponent's moves may have led
   /// the camera away.
   void ShowFirstCities() const;
+  /// Deselects the colonists that the player has chosen on the map.
+  void DeselectColonists() const;
   /// Moves the camera to the sign of the province that the tutorial uses, and to the player's house there, if one of
   /// them is out of sight.
   void ShowProvinceOnMap() const;

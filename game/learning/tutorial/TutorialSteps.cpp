@@ -46,8 +46,11 @@ bool areColonistsMoved(Screen screen) {
   return screen.Game().ValidateTargetLines() == TutorialHelper::ValidateTargetLineResult::OK;
 }
 
+/// Whether a colonist is on a wrong line, or all moves are spent before both are on the right ones.
 bool areLinesWrong(Screen screen) {
-  return screen.Game().ValidateTargetLines() == TutorialHelper::ValidateTargetLineResult::WrongLines;
+  using enum TutorialHelper::ValidateTargetLineResult;
+  const auto lines = screen.Game().ValidateTargetLines();
+  return lines == WrongLines || (lines == Invalid && screen.Game().IsAskedFor<ConfirmColonistsMovementE>());
 }
 
 bool isCityWrong(Screen screen) {
@@ -104,6 +107,12 @@ void showFirstCities(Screen screen, GameModel&) {
   screen.ShowFirstCities();
 }
 
+/// The text of this step begins with the choice of the city where the colonists are.
+void beginMoves(Screen screen, GameModel&) {
+  screen.ShowFirstCities();
+  screen.DeselectColonists();
+}
+
 void showProvinceOnMap(Screen screen, GameModel&) {
   screen.ShowProvinceOnMap();
 }
@@ -149,10 +158,10 @@ constexpr TutorialStep Steps[] = {
      .IsDone = areColonistsMoved,
      .PointsAt = at<&TutorialScreen::TargetLines>,
      .IsWrong = areLinesWrong,
-     .Begin = showFirstCities},
+     .Begin = beginMoves},
     {.Page = 11},
     {.Page = 12, .Type = TutorialConfirmMoveState, .IsDone = isAskedFor<BuildHousesE>},
-    {.Page = 13},
+    {.Page = 13, .Begin = showFirstCities},
     {.Page = 14, .Type = TutorialBuildState, .IsDone = isHouseBuilt, .IsWrong = isCityWrong},
     endOfTurn(15),
 

@@ -71,6 +71,14 @@ struct Lesson : GameSceneTest {
   void goBack() { press(panel().Previous->GetNode()); }
   void confirm() { press(buttons().Confirm->GetNode()); }
 
+  /// Whether a pop-up has refused what was pressed. Closes the pop-up.
+  bool wasRefused() {
+    const bool isVisible = PopUpWindow::IsAnyPopupInstanceVisible();
+    if (isVisible) MenuTest::press(SDL_SCANCODE_ESCAPE);
+    settle();
+    return isVisible;
+  }
+
   void choose(PersonalityType personality) {
     for (auto* stack : hand().GetNode().FindAllBelow<CardContainer>()) {
       const auto personalities = model().GetBetterList<Personality>(stack->TopCard());
@@ -174,10 +182,14 @@ struct Lesson : GameSceneTest {
 TEST_F(Lesson, LeadsThroughAllPagesAndBackFromEachOfThem) {
   const engine::LogCapture log;
   const int last = static_cast<int>(TutorialPages().size());
+  const auto placeOfNext = [this] { return engine::Rectangle::Of(panel().NextGroup->GetNode()).WorldCorners()[0]; };
+  const auto place = placeOfNext();
   for (int next = 2; next <= last; ++next) {
+    EXPECT_EQ(placeOfNext(), place) << "the button for the next page has moved on page " << next - 1;
     if (tutorial().IsNextButtonAvailable()) {
       confirm();
-      ASSERT_EQ(page(), next - 1) << "a text is only left by its own button";
+      ASSERT_TRUE(wasRefused()) << "a text is only left by its own button";
+      ASSERT_EQ(page(), next - 1);
     }
     ASSERT_NO_FATAL_FAILURE(goOnTo(next));
     goBack();
@@ -286,12 +298,14 @@ TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   ASSERT_NO_FATAL_FAILURE(goThroughTo(5));
   choose(PersonalityType::Senator);
   confirm();
+  EXPECT_TRUE(wasRefused());
   EXPECT_TRUE(game->IsAskedFor<SelectCardFromHandE>());
   back();
   EXPECT_FALSE(hand().IsCardDetailsPanelVisible());
   EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
 
   ASSERT_NO_FATAL_FAILURE(goThroughTo(10));
+  clickOnCity(TutorialHelper::CapitalName);
   clickOnLine(TutorialHelper::CityToBuildName, TutorialHelper::CityToMoveName);
   EXPECT_TRUE(isWarning());
   back();
@@ -301,6 +315,7 @@ TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   clickOnCity(TutorialHelper::CityToMoveName);
   EXPECT_TRUE(isWarning());
   confirm();
+  EXPECT_TRUE(wasRefused());
   EXPECT_TRUE(game->IsAskedFor<BuildHousesE>());
   back();
   EXPECT_FALSE(isWarning());

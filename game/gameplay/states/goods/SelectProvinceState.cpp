@@ -16,6 +16,7 @@
 #include "game/rules/model/State.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -114,9 +115,11 @@ void SelectProvinceState::showChoice() {
 }
 
 void SelectProvinceState::onProvinceClick(Entity province) {
-  if (!viewControllersManager().TutorialController().AllowsProvinceClicks()) return;
   const int frame = parent().GetScene().GetClock().Frame();
   if (std::exchange(clickedInFrame, frame) == frame) return;
+  if (!viewControllersManager().TutorialController().AllowsProvinceClicks()) {
+    return PopUpWindowWithMessage::ShowNotAvailableInTutorial();
+  }
 
   const bool isOffered = canProduce(province);
   select(isOffered && province != selected ? province : Entity());
