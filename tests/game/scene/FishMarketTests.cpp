@@ -220,9 +220,10 @@ TEST(FishMarketWindow, ShowsThePathFromThePlayersTokenOn) {
   for (const auto variant : {RuleVariantFishMarket::EnabledCaostal, RuleVariantFishMarket::EnabledMountainside}) {
     const FishMarket visit(variant);
     const int32_t spots = variant == RuleVariantFishMarket::EnabledCaostal ? 10 : 5;
+    const auto slots = visit.Window().GetNode().FindAllBelow<FishMarketSlotView>(engine::Search::All);
     for (int32_t i = 0; i < spots; ++i) {
-      const auto& slot = visit.Slot((FishMarket::Start + i) % spots);
-      EXPECT_EQ(slot.GetNode().Parent()->Index(), i + 1) << "the first place is for tokens that wait";
+      const auto& slot = *slots.at(static_cast<size_t>(i));
+      EXPECT_EQ(slot.Counters.front()->Place().Spot, (FishMarket::Start + i) % spots);
       EXPECT_EQ(slot.Arrow->IsActive(), i + 1 < spots);
     }
   }

@@ -1,25 +1,44 @@
+#include <algorithm>
+
+#include "engine/interface/LayoutElement.h"
 #include "engine/interface/SameTextSize.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWatch.h"
 #include "game/gameplay/forum/fishmarket/MarketText.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
 
 namespace {
 
 constexpr glm::vec2 WindowSize{1700, 480};
-constexpr float RowHeight = 146;
-constexpr float SmallScreenRowHeight = 170;
-constexpr float LowerMessageHeight = 66;
-constexpr float MessageSize = 30;
-/// The smallest font size. Descriptions are long if two forum tiles have an effect.
-constexpr float SmallestMessage = 13;
+constexpr float MessageSize = 28;
+/// The smallest font size. Descriptions are long if several forum tiles have an effect.
+constexpr float SmallestMessage = 16;
+/// The part of the window's contents that the texts take, and the limits of their height.
+constexpr float PartOfTexts = 0.36f;
+constexpr float LeastTexts = 156;
+constexpr float MostTexts = 260;
 
-engine::Label& addMessage(engine::Node& column, std::string name) {
+/// The space that the texts leave for the stalls.
+glm::vec2 roomForStalls(const glm::vec2& room) {
+  return {room.x, room.y - std::clamp(room.y * PartOfTexts, LeastTexts, MostTexts)};
+}
+
+/// Makes the stalls as large as the window allows.
+class FitsStalls : public engine::Element {
+public:
+  engine::Ref<FishMarketWindow> Window;
+
+protected:
+  void OnRectangleChanged() override { Window->FitRow(roomForStalls(GetRectangle().Size())); }
+};
+
+/// Adds a text that shares the free height with the other one by this weight.
+engine::Label& addMessage(engine::Node& column, std::string name, float weight) {
   engine::Node& place = look::AddLayer(column, std::move(name));
+  place.Add<engine::LayoutElement>().Set(engine::Vertical, {0, 0, weight});
   auto& text = AddMarketText(place, "Text", MessageSize, glm::vec4(0));
   text.Restyle([](engine::TextStyle& style) { style.SmallestSize = SmallestMessage; });
   return text;
@@ -40,16 +59,15 @@ void AddFishMarketWindow(engine::Node& screen) {
   window.Header = *frame.Title;
   engine::Node& column = look::AddColumn(*frame.Content, "Content", 6);
   auto& messages = column.Add<FishMarketWindowMessages>();
-  messages.Upper = addMessage(column, "Rules");
-  look::Stretch(*messages.Upper->GetNode().Parent(), engine::Vertical);
-  engine::Node& row = look::AddLayer(column, "Row");
-  row.Add<AdjustToScreen>().Adjust = [&row](const glm::vec2&, bool isSmall) {
-    look::SetSize(row, -1, isSmall ? SmallScreenRowHeight : RowHeight);
-  };
-  window.RowPlace = row;
-  messages.Lower = addMessage(column, "Message");
-  look::SetSize(*messages.Lower->GetNode().Parent(), -1, LowerMessageHeight);
+  messages.Upper = addMessage(column, "Rules", 1.4f);
+  window.RowPlace = look::AddLayer(column, "Row");
+  messages.Lower = addMessage(column, "Message", 1);
   window.Messages = messages;
+  column.Add<FitsStalls>().Window = window;
+  frame.FitHeight([](const glm::vec2& room) {
+    const glm::vec2 free = roomForStalls(room);
+    return room.y - free.y + FishMarketRow::HeightIn(free);
+  });
   frame.View.GetNode().Add<FishMarketWatch>().Window = window;
   window.ViewSpecificRuleLocalizationKey = "LKey_Fishmarket Category";
 }

@@ -159,7 +159,8 @@ std::string ShortDescription(const FishMarketPath& path, CounterPlace place, con
   for (const ForumTileType tile : TilesThatHelp(path, place, tiles)) {
     names.push_back(LocalizationHelper::GetLocalizedForumTileName(tile));
   }
-  const std::string text = baseDescription(path, place, {});
+  std::string text = baseDescription(path, place, {});
+  std::ranges::replace(text, '\n', ' ');
   return names.empty() ? text : text + "\n" + PictureInText("ic_tilebadge") + " " + Enumerate(names);
 }
 

@@ -7,19 +7,20 @@
 #include "game/rules/fishmarket/FishMarketPath.h"
 #include "game/windows/controls/effects/Fading.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
-#include "game/windows/look/Look.h"
+#include "game/windows/look/Controls.h"
 
 namespace game {
 
 namespace {
 
-constexpr float OfferSize = 44;
+constexpr float OfferSize = 64;
 /// The font size of all prices. They are on plates at the right edge of the counters.
-constexpr float PriceSize = 27;
-constexpr float PlateHeight = 36;
-constexpr glm::vec2 PlateCorner{-4, 1};
+constexpr float PriceSize = 36;
+constexpr float PlateHeight = 44;
+constexpr glm::vec2 PlateCorner{-4, -3};
+constexpr float AwningHeight = 38;
 /// Margins of the text on a sign. A wide sign has room for two things.
-constexpr glm::vec4 Sign{82, 33, 14, 42}, WideSign{28, 33, 20, 42};
+constexpr glm::vec4 Sign{75, 41, 19, 44}, WideSign{19, 41, 19, 44};
 /// The tint of a stall that can't be used.
 constexpr glm::vec4 ClosedTint{0.75f, 0.73f, 0.73f, 1};
 constexpr float ClosedTextAlpha = 0.92f;
@@ -88,6 +89,7 @@ void FishMarketCounterView::showChoice(bool isOn) {
 
 FishMarketCounterView& AddFishMarketCounter(engine::Node& parent) {
   engine::Node& node = look::AddBox(parent, "Counter").GetNode();
+  look::SetSize(node, StallSize.x, StallSize.y);
   // Makes the whole stall clickable.
   node.Add<engine::Graphic>();
   auto& counter = node.Add<FishMarketCounterView>();
@@ -104,7 +106,7 @@ FishMarketCounterView& AddFishMarketCounter(engine::Node& parent) {
   glow.GetNode().SetActive(false);
   counter.Glow = glow;
   counter.Stall = addLayer("Stall", "fishmarket_Senator", glm::vec4(0));
-  counter.Awning = addLayer("Awning", "bg_fishmarket_material_blue", {0, 88, 0, 0});
+  counter.Awning = addLayer("Awning", "bg_fishmarket_material_blue", {0, StallSize.y - AwningHeight, 0, 0});
   counter.Offer = AddMarketText(node, "Offer", OfferSize, Sign);
   counter.Price = addPrice(node);
   auto& badge = addLayer("Badge", "ic_tilebadge", glm::vec4(0));

@@ -9,6 +9,9 @@ namespace game {
 
 class TextTooltipTrigger;
 
+/// The size of a stall at scale 1, in units of the canvas.
+constexpr glm::vec2 StallSize{178, 151};
+
 /// A stall of the fish market. The colour of its awning shows how expensive it is, and its sign shows what it gives. A
 /// stall that can't be used can still be chosen, so that the player learns why.
 class FishMarketCounterView : public engine::Toggle {

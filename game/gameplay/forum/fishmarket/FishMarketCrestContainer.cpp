@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/interface/LineGroup.h"
+#include "engine/interface/FlowGroup.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/rules/model/ReadableGame.h"
@@ -31,8 +31,10 @@ void FishMarketCrestContainer::Refresh(const std::vector<int32_t>& playerIds, in
   const bool isInMountains = model.GetRules().ruleVariantFishMarket == RuleVariantFishMarket::EnabledMountainside;
   const auto& crowds = isInMountains ? CrowdsInMountains : CrowdsAtCoast;
   const Crowd crowd = crowds[std::min(order.size(), std::size(crowds) - 1)];
-  GetNode().Find<engine::LineGroup>()->SetSpacing(crowd.Spacing);
+  GetNode().Find<engine::FlowGroup>()->SetSpacing(glm::vec2(crowd.Spacing));
 
+  EmptySlot->SetActive(order.empty());
+  look::SetSize(*EmptySlot, crowd.Size, crowd.Size);
   for (const auto& crest : crests) crest->GetNode().SetActive(false);
   for (const int32_t player : order) {
     auto& crest = crestFor(players.GetPlayerColor(player));

@@ -12,6 +12,9 @@ enum class PlayerColor : int32_t;
 /// The players' tokens at one spot of the fish market, or at its entrance.
 class FishMarketCrestContainer : public engine::Element {
 public:
+  /// The picture that is shown while nobody is here.
+  engine::Ref<engine::Node> EmptySlot;
+
   /// Shows the tokens of these players, with the current player's in front.
   void Refresh(const std::vector<int32_t>& playerIds, int32_t currentPlayerId);
 

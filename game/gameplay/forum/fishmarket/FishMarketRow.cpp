@@ -2,17 +2,21 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <glm/gtc/quaternion.hpp>
+#include <utility>
 
 #include "engine/interface/ElementGroup.h"
+#include "engine/interface/FlowGroup.h"
+#include "engine/interface/LineGroup.h"
 #include "engine/interface/Properties.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/motion/Motion.h"
 #include "game/gameplay/forum/fishmarket/MarketText.h"
 #include "game/rules/fishmarket/FishMarketPath.h"
 #include "game/services/texts/PictureInText.h"
+#include "game/windows/input/SelectableComponent.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
 
@@ -20,44 +24,73 @@ using engine::Node;
 
 namespace {
 
-constexpr glm::vec2 StallSize{178, 126};
-constexpr float FootHeight = 56;
+constexpr float FootHeight = 54;
 constexpr float SlotHeight = StallSize.y + FootHeight;
-/// The scale of the slots. On large screens, all of them fit beside each other.
-constexpr float LargeScreenScale = 0.76f;
-constexpr float SmallScreenScale = 0.9f;
+constexpr float StartWidth = 100;
+constexpr float RepeatWidth = 60;
+constexpr float Gap = 4;
 constexpr float ArrowSize = 40;
+/// The width at the right end of a slot's foot that its arrow takes. The coins are beside the arrow, then the tokens.
+constexpr float RoomForArrow = 28;
+constexpr glm::vec2 CoinsSize{66, 38};
 constexpr double FadeTime = 0.5;
 
-/// Adds a text with a background of its own, so that it can be read on stalls and tokens.
-engine::Label& addTag(Node& parent, std::string name, const glm::vec2& corner, const glm::vec4& color) {
-  auto& sheet = look::AddPicture(parent, std::move(name), "field");
+/// The number of stalls on both markets.
+constexpr float Stalls = 10;
+/// The most stalls in the first of two lines: three slots of two stalls, or five slots of one.
+constexpr float StallsInLine = 6;
+constexpr float LargestScale = 1.4f;
+/// The smallest scale at which all slots are visible. Below it, they are larger and can be scrolled.
+constexpr float LeastScale = 0.75f;
+
+struct Arrangement {
+  size_t Lines = 1;
+  float Scale = 0;
+  bool IsScrolled = false;
+
+  float Height() const { return static_cast<float>(Lines) * (SlotHeight * Scale + Gap); }
+};
+
+Arrangement arrange(const glm::vec2& room) {
+  const auto scaleFor = [&room](size_t lines, float width) {
+    return std::min({room.x / width, (room.y / static_cast<float>(lines) - Gap) / SlotHeight, LargestScale});
+  };
+  constexpr float Ends = StartWidth + RepeatWidth + Gap * Stalls;
+  const Arrangement one{1, scaleFor(1, Stalls * StallSize.x + Ends)};
+  const Arrangement two{2, scaleFor(2, StallsInLine * StallSize.x + Ends)};
+  const Arrangement& best = one.Scale < two.Scale ? two : one;
+  return best.Scale < LeastScale ? Arrangement{1, scaleFor(1, 0), true} : best;
+}
+
+/// Adds coins on an arrow of their own in this corner, so that they can be read on stalls and tokens.
+engine::Label& addCoins(Node& slot, std::string name, std::string_view arrow, const glm::vec2& corner,
+                        const glm::vec4& color) {
+  auto& sheet = look::AddPicture(slot, std::move(name), arrow);
   sheet.SetKeepsAspect(false);
   sheet.SetTakesHits(false);
   auto& place = sheet.GetRectangle();
   place.SetAnchors(corner, corner);
   place.SetPivot(corner);
-  place.SetSizeDelta({64, 34});
-  place.SetAnchoredPosition({0, 0});
-  auto& text = AddMarketText(sheet.GetNode(), "Text", look::TextSize, {4, 2, 4, 2});
+  place.SetSizeDelta(CoinsSize);
+  auto& text = AddMarketText(sheet.GetNode(), "Text", look::TextSize, {9, 2, 9, 2});
   text.SetColor(color);
   return text;
 }
 
-FishMarketCrestContainer& addCrests(Node& parent, std::string name) {
-  return look::AddRow(parent, std::move(name), 0, {.Left = 6}).Add<FishMarketCrestContainer>();
+FishMarketCrestContainer& addCrests(Node& parent, const glm::vec4& margins) {
+  Node& node = look::AddLayer(parent, "Crests", margins);
+  auto& empty = look::AddPicture(node, "Empty", "fishmarket_place");
+  empty.SetTakesHits(false);
+  node.Add<engine::FlowGroup>().SetAlignment({0, 0});
+  auto& crests = node.Add<FishMarketCrestContainer>();
+  crests.EmptySlot = empty.GetNode();
+  return crests;
 }
 
 /// Adds a place in the row. Its contents have this width before they are scaled.
-Node& addPlace(Node& row, std::string name, float width) {
-  Node& place = look::AddBox(row, std::move(name)).GetNode();
-  auto& contents = look::AddBox(place, "Contents", {width, SlotHeight});
-  place.Add<AdjustToScreen>().Adjust = [&place, &contents, width](const glm::vec2&, bool isSmall) {
-    const float scale = isSmall ? SmallScreenScale : LargeScreenScale;
-    contents.SetLocalScale(glm::vec3(scale));
-    look::SetSize(place, width * scale, SlotHeight * scale);
-  };
-  return contents.GetNode();
+Node& addPlace(Node& line, std::string name, float width) {
+  Node& place = look::AddBox(line, std::move(name)).GetNode();
+  return look::AddBox(place, "Contents", {width, SlotHeight}).GetNode();
 }
 
 /// Adds an arrow that points to the next slot.
@@ -79,30 +112,62 @@ FishMarketSlotView& addSlot(Node& row, const FishMarketPath& path, int32_t spot,
   engine::Rectangle::Of(stalls).Stretch({0, FootHeight, 0, 0});
   for (int32_t index = 0; index < path.CountersPerSpot; ++index) {
     auto& counter = AddFishMarketCounter(stalls);
-    look::SetSize(counter.GetNode(), StallSize.x, StallSize.y);
     counter.Setup(path, {spot, index});
     counter.SetGroup(market.Choice);
     slot.Counters.emplace_back(counter);
   }
-  slot.Crests = addCrests(node, "Crests");
-  engine::Rectangle::Of(slot.Crests->GetNode()).Stretch({0, 0, 0, StallSize.y});
-  slot.Coins = addTag(node, "Coins", {0.86f, 0.06f}, look::Ink);
-  slot.PassingCost = addTag(node, "PassingCost", {0, 1}, look::Terracotta);
+  slot.Crests = addCrests(node, {4, 0, RoomForArrow + CoinsSize.x, StallSize.y});
+  slot.PassingCost = addCoins(node, "PassingCost", "ic_fishmarket_arrow_2", {0, 1}, look::Terracotta);
   slot.PassingCost->SetText(fmt::format("−1{}", CoinInText));
   slot.Arrow = addArrow(node);
+  // The coins that lie here point to the tokens.
+  slot.Coins = addCoins(node, "Coins", "ic_fishmarket_arrow_3", {1, 0}, look::Ink);
+  engine::Rectangle::Of(*slot.Coins->GetNode().Parent()).SetAnchoredPosition({-RoomForArrow, 7});
   return slot;
 }
 
 }  // namespace
 
 void FishMarketRow::BeginAt(int32_t spot) {
-  const auto count = static_cast<int32_t>(Slots.size());
-  for (int32_t i = 0; i < count; ++i) {
-    auto& slot = *Slots[static_cast<size_t>((std::max(spot, 0) + i) % count)];
-    slot.GetNode().Parent()->SetLast();
+  first = spot;
+  const size_t count = Slots.size();
+  const size_t inLine = (count + lines - 1) / lines;
+  for (size_t i = 0; i < count; ++i) {
+    auto& slot = *Slots[(static_cast<size_t>(std::max(spot, 0)) + i) % count];
+    Node& place = *slot.GetNode().Parent();
+    place.SetParent(Lines[i / inLine].Get(), false);
+    place.SetLast();
     slot.Arrow->SetActive(i + 1 < count);
   }
+  RepeatIcon->Parent()->SetParent(Lines[lines - 1].Get(), false);
   RepeatIcon->Parent()->SetLast();
+  // Keys follow the path, also from the first line into the second.
+  SelectableComponent* before = nullptr;
+  for (Node* line : {Lines[0].Get(), Lines[1].Get()}) {
+    for (auto* stall : line->FindAllBelow<SelectableComponent>(engine::Search::All)) {
+      if (before) before->Connect(NavigationDirection::RIGHT, *stall);
+      before = stall;
+    }
+  }
+}
+
+float FishMarketRow::HeightIn(const glm::vec2& room) {
+  return arrange(room).Height();
+}
+
+void FishMarketRow::FitInto(const glm::vec2& room) {
+  const Arrangement arrangement = arrange(room);
+  for (const auto& line : Lines) {
+    for (Node* place : line->Children()) {
+      auto& contents = engine::Rectangle::Of(place->Child(0));
+      contents.SetLocalScale(glm::vec3(arrangement.Scale));
+      look::SetSize(*place, contents.Width() * arrangement.Scale, contents.Height() * arrangement.Scale);
+    }
+  }
+  look::SetSize(GetNode(), arrangement.IsScrolled ? -1 : room.x, -1);
+  Lines[1]->Find<engine::LineGroup>()->SetPadding({.Left = StartWidth * arrangement.Scale + Gap});
+  Lines[1]->SetActive(arrangement.Lines > 1);
+  if (std::exchange(lines, arrangement.Lines) != arrangement.Lines) BeginAt(first);
 }
 
 engine::Ticket FishMarketRow::FadeTo(int32_t spot) {
@@ -123,20 +188,24 @@ engine::Routine FishMarketRow::fadeTo(int32_t spot, engine::Ticket end) {
 }
 
 FishMarketRow& AddFishMarketRow(Node& parent, const FishMarketPath& path) {
-  Node& row = look::AddScrolledRow(parent, "Market", 4);
+  Node& row = look::AddScrolledRow(parent, "Market", 0);
   auto& market = row.Add<FishMarketRow>();
   row.Add<engine::ElementGroup>();
   auto& choice = row.Add<engine::ToggleGroup>();
   choice.AllowsNone = true;
   market.Choice = choice;
 
-  market.StartingSpace = addCrests(addPlace(row, "StartingSpace", 70), "Crests");
-  auto& start = engine::Rectangle::Of(market.StartingSpace->GetNode());
-  start.Stretch({0, 0, 0, StallSize.y});
+  row.Find<engine::LineGroup>()->SetAlignment({0.5f, 0.5f});
+  Node& column = look::AddColumn(row, "Lines", Gap);
+  column.Find<engine::LineGroup>()->SetSpreads(engine::Horizontal, false);
+  column.Find<engine::LineGroup>()->SetAlignment({0, 0.5f});
+  for (auto& line : market.Lines) line = look::AddRow(column, "Line", Gap);
+  Node& line = *market.Lines.front();
+  market.StartingSpace = addCrests(addPlace(line, "StartingSpace", StartWidth), {4, 0, 0, 0});
   for (int32_t spot = 0; spot < path.PathLength(); ++spot) {
-    market.Slots.emplace_back(addSlot(row, path, spot, market));
+    market.Slots.emplace_back(addSlot(line, path, spot, market));
   }
-  Node& repeat = addPlace(row, "Repeat", 60);
+  Node& repeat = addPlace(line, "Repeat", RepeatWidth);
   look::AddPicture(repeat, "Icon", "ic_repeat").SetTakesHits(false);
   market.RepeatIcon = repeat;
   market.BeginAt(0);

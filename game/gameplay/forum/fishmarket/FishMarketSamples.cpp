@@ -6,6 +6,7 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/forum/TileSamples.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
+#include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
@@ -21,6 +22,7 @@ constexpr std::string_view View = "Game/Fish market";
 void giveMoney(ReadableGame& model) {
   model.GetSystem<StorehouseSystem>().AddGoods(model.GetStorehouseEntityWithPlayerID(0), {GoodType::FISH, 2});
   model.World().Set(model.GetPlayerEntityWithID(0), Coins{6});
+  model.GetSystem<FishMarketSystem>().AddCoinsToIndex(4, 2);
 }
 
 SampleGame visit(RuleVariantFishMarket market, int32_t round) {

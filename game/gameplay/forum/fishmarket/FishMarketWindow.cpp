@@ -9,6 +9,7 @@
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/look/Controls.h"
 #include "game/windows/screen/MainCanvasManager.h"
 
 namespace game {
@@ -44,7 +45,7 @@ void FishMarketWindow::Refresh() {
 
   const bool isCoastal = visit.Path()->CountersPerSpot == 1;
   Header->SetText(LanguageManager::GetLocalized(isCoastal ? "LKey_Module_Caostal" : "LKey_Module_Mountainside"));
-  Messages->RefreshUpperMessage(isCoastal, visit.Market().HasPlayerTokenOnFishMarket(player));
+  Messages->RefreshUpperMessage(isCoastal, visit.Market().HasPlayerTokenOnFishMarket(player), isOnPhone());
   RefreshLowerMessages(selected() ? FishMarketMessageType::CounterChoosen : FishMarketMessageType::ChooseCounter);
   RefreshCrests();
   refreshCounters(visit);
@@ -52,8 +53,15 @@ void FishMarketWindow::Refresh() {
   if (State() == ViewState::OPENED) SelectDefaultSelectable();
 }
 
+void FishMarketWindow::FitRow(const glm::vec2& room) {
+  rowRoom = room;
+  look::SetSize(*RowPlace, -1, FishMarketRow::HeightIn(room));
+  if (row) row->FitInto(room);
+}
+
 void FishMarketWindow::build(const FishMarketPath& path) {
   row = AddFishMarketRow(*RowPlace, path);
+  if (rowRoom.y > 0) row->FitInto(rowRoom);
   for (const auto& slot : row->Slots) {
     for (const auto& counter : slot->Counters) {
       Listen(counter->Changed, [this](bool) { onChoiceChanged(); });
@@ -106,14 +114,17 @@ void FishMarketWindow::onChoiceChanged() {
   RefreshLowerMessages(selected() ? FishMarketMessageType::CounterChoosen : FishMarketMessageType::ChooseCounter);
 }
 
+bool FishMarketWindow::isOnPhone() const {
+  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
+  return canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small;
+}
+
 void FishMarketWindow::RefreshLowerMessages(FishMarketMessageType type) {
   const auto* counter = selected();
   if (!counter) return Messages->RefreshLowerMessages(type, "");
-  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
-  const bool isSmall = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small;
   const auto& model = GameOf(*this);
   // Phones show the short description. What forum tiles do at the stall is then only in its tooltip.
-  Messages->RefreshLowerMessages(type, isSmall
+  Messages->RefreshLowerMessages(type, isOnPhone()
                                            ? CounterTexts::ShortDescription(*FishMarketVisit(model, player).Path(),
                                                                             counter->Place(), tilesOf(model, player))
                                            : counter->Description());

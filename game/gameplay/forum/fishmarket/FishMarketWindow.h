@@ -18,6 +18,9 @@ public:
   engine::Ref<engine::Node> RowPlace;
   engine::Ref<FishMarketWindowMessages> Messages;
 
+  /// Arranges the stalls in this space.
+  void FitRow(const glm::vec2& room);
+
   void Open(bool animating) override;
   void Refresh() override;
   int32_t GetSelectedPathIndex() const override;
@@ -39,11 +42,13 @@ private:
   void build(const FishMarketPath& path);
   void refreshCounters(const FishMarketVisit& visit);
   void onChoiceChanged();
+  bool isOnPhone() const;
   /// The tokens at a spot, or in the starting space for -1.
   FishMarketCrestContainer& crestsAt(int32_t spot) const;
   FishMarketCounterView* selected() const;
 
   engine::Ref<FishMarketRow> row;
+  glm::vec2 rowRoom{0};
   int32_t player = -1;
 };
 

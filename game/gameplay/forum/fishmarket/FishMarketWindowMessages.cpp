@@ -26,15 +26,15 @@ constexpr Refusal Refusals[] = {
 
 }  // namespace
 
-void FishMarketWindowMessages::RefreshUpperMessage(bool isCoastal, bool isOnMarket) {
+void FishMarketWindowMessages::RefreshUpperMessage(bool isCoastal, bool isOnMarket, bool isDense) {
   const std::string rules = LanguageManager::GetLocalized(isCoastal ? "LKey_Coastal_Rules" : "LKey_Mountainside_Rules");
   const std::string skip = LanguageManager::GetLocalized("LKey_Fishmarket_Skip");
   const std::string first = LanguageManager::GetLocalized("LKey_Fishmarket_FirstMove");
-  if (isOnMarket) {
-    Upper->SetText(rules + "\n" + skip);
-  } else {
-    Upper->SetText(isCoastal ? fmt::format("<b>{}</b>\n{}\n{}", first, rules, skip) : first + "\n" + rules);
-  }
+  std::string text = isOnMarket  ? rules + "\n" + skip
+                     : isCoastal ? fmt::format("<b>{}</b>\n{}\n{}", first, rules, skip)
+                                 : first + "\n" + rules;
+  if (isDense) std::ranges::replace(text, '\n', ' ');
+  Upper->SetText(text);
 }
 
 void FishMarketWindowMessages::RefreshLowerMessages(FishMarketMessageType type, const std::string& description) {

@@ -14,7 +14,8 @@ public:
   engine::Ref<engine::Label> Upper;
   engine::Ref<engine::Label> Lower;
 
-  void RefreshUpperMessage(bool isCoastal, bool isOnMarket);
+  /// Shows the rules. Without lines of their own, the sentences take less room.
+  void RefreshUpperMessage(bool isCoastal, bool isOnMarket, bool isDense);
   /// Shows the message of this type. `description` is that of the chosen stall.
   void RefreshLowerMessages(FishMarketMessageType type, const std::string& description);
 };

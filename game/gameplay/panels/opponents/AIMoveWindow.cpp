@@ -35,7 +35,6 @@ constexpr float GoodSize = 54;
 constexpr float MostGoodsWidth = 190;
 constexpr float HandWidth = 90;
 constexpr float SignSize = 30;
-constexpr glm::vec2 StallSize{178, 126};
 
 std::string noteOn(ForumTileType source) {
   if (source == ForumTileType::NoType) return {};
@@ -223,7 +222,6 @@ engine::Ticket AIMoveWindow::SetupAsFishMarketAction(int32_t pathIndex, int32_t 
   const auto* path = model.GetSystem<FishMarketSystem>().FishMarketPath();
   if (path && model.GetSystem<FishMarketSystem>().IsPathIndexLegal(pathIndex)) {
     auto& stall = AddFishMarketCounter(*row);
-    look::SetSize(stall.GetNode(), StallSize.x, StallSize.y);
     stall.Setup(*path, {pathIndex, actionIndex});
     stall.SetInteractable(false);
   }
