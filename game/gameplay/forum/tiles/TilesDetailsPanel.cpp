@@ -23,17 +23,22 @@ engine::Label& addLine(engine::Node& column, std::string name, float size, float
   return text;
 }
 
+/// Says whether the player keeps the tile, and when he may play it.
+std::string describePlayability(const ForumTile& tile) {
+  if (tile.ForumTileType == ForumTileType::Victoria) return LanguageManager::GetLocalized("LKey_Citizen");
+  // Most citizens can be played at any time of the player's turn, the others only with their card.
+  const bool waitsForCard =
+      tile.ForumTilePlayability == ForumTilePlayability::Citizen && tile.PersonalityType != PersonalityType::NoType;
+  return waitsForCard ? LanguageManager::GetLocalized("LKey_Citizen_WithCard")
+                      : LocalizationHelper::GetForumTilePlayabilityDescription(tile.ForumTilePlayability);
+}
+
 }  // namespace
 
 void TilesDetailsPanel::Setup(const ForumTile& tile) {
   Tile->Setup(tile);
   Description->SetText(DescribeForumTile(tile, GameRulesOf(*this)));
-  // Most citizens can be played at any time of the player's turn, the others only with their card.
-  const bool waitsForCard =
-      tile.ForumTilePlayability == ForumTilePlayability::Citizen && tile.PersonalityType != PersonalityType::NoType;
-  Playability->SetText(waitsForCard
-                           ? LanguageManager::GetLocalized("LKey_Citizen_WithCard")
-                           : LocalizationHelper::GetForumTilePlayabilityDescription(tile.ForumTilePlayability));
+  Playability->SetText(describePlayability(tile));
   RelatedCard->SetText(LocalizationHelper::GetForumTileRelatedDescription(tile.PersonalityType));
 }
 
