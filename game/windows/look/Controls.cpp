@@ -179,7 +179,9 @@ Node& AddScrolledPage(Node& parent, std::string name) {
   // behind.
   content.Add<engine::Graphic>();
   auto& scrolling = scroll(view, viewport, content);
-  AddFadingEdges(viewport, scrolling, Vertical);
+  auto& edges = AddFadingEdges(viewport, scrolling, Vertical);
+  // The viewport reaches to the frame of a narrow panel, which must not fade.
+  for (const auto& fade : edges.Fades) fade->GetRectangle().SetSizeDelta({-Overhang.Left, FadeDepth});
 
   auto& track = addPart(view, "Bar", "scroll_bar", {1, 0}, {1, 1}, {BarWidth, 0});
   track.GetRectangle().SetPivot({0, 0.5f});

@@ -21,6 +21,19 @@ const engine::Rectangle* sheetAround(const engine::Node& node) {
   return nullptr;
 }
 
+/// The sheet of the content that lies under the fade; null for none.
+const engine::Rectangle* sheetUnder(const engine::Rectangle& fade, const engine::Node& content) {
+  for (const engine::Node* part : content.Children()) {
+    const engine::Node* sheet = part->IsActive() ? part->FindChild("Sheet") : nullptr;
+    const auto* area = sheet ? engine::Rectangle::Find(*sheet) : nullptr;
+    if (!area) continue;
+    const engine::Rect place = fade.LocalRect();
+    const float low = fade.ConvertTo(*area, place.Min).y, high = fade.ConvertTo(*area, place.Max()).y;
+    if (area->LocalRect().Min.y <= std::min(low, high) && std::max(low, high) <= area->LocalRect().Max().y) return area;
+  }
+  return nullptr;
+}
+
 }  // namespace
 
 void FadingEdges::OnEnabled() {
@@ -28,10 +41,11 @@ void FadingEdges::OnEnabled() {
 }
 
 void FadingEdges::show(const glm::vec2& position) {
-  const engine::Rectangle* sheet = sheetAround(GetNode());
+  const engine::Rectangle* around = sheetAround(GetNode());
   const float hidden = View->Content()->Size()[Along] - GetRectangle().Size()[Along];
   for (const size_t end : {0, 1}) {
     engine::PictureView& fade = *Fades[end];
+    const auto* sheet = around ? around : sheetUnder(fade.GetRectangle(), View->Content()->GetNode());
     const float beyond = hidden * (end == 0 ? position[Along] : 1 - position[Along]);
     fade.GetNode().SetActive(sheet && beyond > 1);
     if (!fade.GetNode().IsActive()) continue;
@@ -46,7 +60,7 @@ void FadingEdges::show(const glm::vec2& position) {
   }
 }
 
-void AddFadingEdges(engine::Node& viewport, engine::ScrollView& view, engine::Axis along, float overhang) {
+FadingEdges& AddFadingEdges(engine::Node& viewport, engine::ScrollView& view, engine::Axis along, float overhang) {
   const engine::Axis across = along == engine::Vertical ? engine::Horizontal : engine::Vertical;
   auto& edges = viewport.Add<FadingEdges>();
   edges.View = view;
@@ -73,6 +87,7 @@ void AddFadingEdges(engine::Node& viewport, engine::ScrollView& view, engine::Ax
     fade.GetNode().SetActive(false);
     edges.Fades[end] = fade;
   }
+  return edges;
 }
 
 }  // namespace game::look

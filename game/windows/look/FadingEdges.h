@@ -11,7 +11,8 @@ namespace game::look {
 constexpr float FadeDepth = 40;
 
 /// Stands on the viewport of a scroll view that scrolls along one axis. At an end where more follows, the content fades
-/// into the sheet of parchment around it, so that nothing looks cut off.
+/// into the sheet of parchment around it, so that nothing looks cut off. If the content consists of sheets, it fades
+/// into the one at this end.
 class FadingEdges : public engine::Element {
 public:
   engine::Ref<engine::ScrollView> View;
@@ -28,6 +29,6 @@ private:
 
 /// Adds the fades to a viewport. They lie over the content, which must have been added before. `overhang` is how far
 /// contents are seen beyond the edges of the scroll view.
-void AddFadingEdges(engine::Node& viewport, engine::ScrollView& view, engine::Axis along, float overhang = 0);
+FadingEdges& AddFadingEdges(engine::Node& viewport, engine::ScrollView& view, engine::Axis along, float overhang = 0);
 
 }  // namespace game::look

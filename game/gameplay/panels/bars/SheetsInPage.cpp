@@ -6,6 +6,7 @@
 #include "game/windows/controls/scrolling/ScrollOnClick.h"
 #include "game/windows/controls/scrolling/ScrollbarScrollingIndicatorsController_core.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/FadingEdges.h"
 
 namespace game {
 
@@ -17,6 +18,8 @@ constexpr float Inset = 3;
 constexpr glm::vec2 ArrowSize{80, 32};
 /// The height of the strip for the arrows, below a list that is too long for its place.
 constexpr float StripHeight = 44;
+/// The distance of the fades from the sides of the list, so that the frames of the sheets don't fade.
+constexpr float FadeInset = 21;
 /// The width of the strip for the scroll bar, beside a list that is too long for its place.
 constexpr float GutterWidth = BarWidth + 4;
 
@@ -75,6 +78,10 @@ engine::Node& AddSheetsInPage(engine::Node& page, std::string name) {
   bar.SetAnchoredPosition({0, 0});
   // This colour is visible on every board, and in the shadows of the sheets.
   track.Find<engine::PictureView>()->SetColor(look::Parchment);
+
+  for (const auto& fade : view.FindChild("Viewport")->Find<look::FadingEdges>()->Fades) {
+    fade->GetRectangle().SetSizeDelta({-2 * FadeInset, look::FadeDepth});
+  }
 
   auto& arrows = view.Add<SheetArrows>();
   arrows.View = view.Find<engine::ScrollView>();
