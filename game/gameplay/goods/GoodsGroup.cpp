@@ -36,7 +36,7 @@ void GoodsGroup::Setup(GoodType good, int32_t quantity, GoodType standsFor) {
   for (Node* child : row.Children()) {
     child->Find<engine::PictureView>()->SetPicture(SpritesManager::GetGoodIcon(good));
     auto& badge = *child->FindChild("StandsFor")->Find<engine::PictureView>();
-    badge.GetNode().SetActive(standsFor != GoodType::NONE);
+    badge.GetNode().SetActive(standsFor != GoodType::NONE && child == &row.Child(quantity - 1));
     if (standsFor != GoodType::NONE) badge.SetPicture(SpritesManager::GetGoodIconSmall(standsFor));
   }
   const float free = (MostWidth - IconSize) / static_cast<float>(std::max(quantity - 1, 1)) - IconSize;

@@ -11,7 +11,8 @@ namespace game {
 /// Shows a number of equal goods side by side, with a picture for each. If there are many, the pictures overlap.
 class GoodsGroup : public engine::Element {
 public:
-  /// Shows these goods. For salt that replaces another good, `standsFor` adds a small picture of that good.
+  /// Shows these goods. If they are salt that replaces another good, `standsFor` adds a small picture of that
+  /// good to the last one.
   void Setup(GoodType good, int32_t quantity, GoodType standsFor = GoodType::NONE);
 
   float IconSize = 0;

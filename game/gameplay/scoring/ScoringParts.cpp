@@ -53,7 +53,7 @@ void LaurelledNumber::Show(int32_t number, int32_t place) const {
   Number->SetText(std::to_string(number));
   for (const auto& half : {Left, Right}) {
     half->SetColor(ColorOfPlace(place));
-    half->SetAlpha(number > 0 && place >= 1 && place <= PlacesWithLaurels ? 1 : 0);
+    half->SetAlpha(place >= 1 && place <= PlacesWithLaurels ? 1 : 0);
   }
 }
 

@@ -30,7 +30,7 @@ struct LaurelledNumber {
   engine::Ref<engine::Label> Number;
   engine::Ref<engine::PictureView> Left, Right;
 
-  /// Shows a number. The laurels are only visible for the first three places, and not for a 0.
+  /// Shows a number. The laurels are only visible for the first three places.
   void Show(int32_t number, int32_t place) const;
 };
 LaurelledNumber AddLaurelledNumber(engine::Node& row, std::string name, float size);

@@ -128,6 +128,8 @@ void CardBankController::Refresh() {
   refreshAffordability();
   refreshPile();
   Description->Show(cardToDescribe());
+  const bool isEmpty = model.GetSystem<CardBankSystem>().GetAllCardsFromBank(true).empty();
+  if (isPurchase() && isEmpty) warn("LKey_EmptySlot_Tooltip");
 }
 
 /// The card that was selected last; outside of a purchase, the clicked one if it is still in the bank.

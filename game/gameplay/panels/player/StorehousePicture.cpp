@@ -128,10 +128,12 @@ StorehousePicture DrawStorehouse(Goods goods, const StorehouseColonists& colonis
   std::ranges::stable_sort(goods, {}, &StorehouseGoodStatus::GoodType);
   const bool isLoss = doesOddFishGo || type == TransactionType::FISH_MARKET_BUY;
   auto& mixed = isLoss ? picture.Losses : picture.Gains;
+  // In an exchange, each good takes the place of the one that is handed over.
+  auto& waiting = picture.IsExchange ? picture.Gains : picture.Warnings;
   for (const auto kind : {ADDITIONAL, TO_DISCARD, NO_SPACE, FISH_MIXED}) {
     auto& list = kind == ADDITIONAL   ? picture.Gains
                  : kind == TO_DISCARD ? picture.Losses
-                 : kind == NO_SPACE   ? picture.Warnings
+                 : kind == NO_SPACE   ? waiting
                                       : mixed;
     std::ranges::copy_if(goods, std::back_inserter(list), [&](const auto& good) { return good.Type == kind; });
   }

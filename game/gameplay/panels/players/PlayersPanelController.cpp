@@ -87,7 +87,7 @@ void PlayersPanelController::AddGoodAnim(int32_t playerId, GoodType good, const 
   const auto* element = GetPlayersPanelElement(playerId);
   // If the left panel shows another page, there is no row to which the good could fly.
   if (!element || !element->IsEnabled()) return afterAnimation();
-  FlyingGoods->Add(good, worldPosition, *element->Goods, time, startScale, std::move(afterAnimation));
+  FlyingGoods->Add(good, worldPosition, element->PlaceOf(good), time, startScale, std::move(afterAnimation));
 }
 
 void PlayersPanelController::AddCoinAnim(int32_t playerId, const glm::vec3& worldPosition, double time,

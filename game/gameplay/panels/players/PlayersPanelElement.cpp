@@ -133,6 +133,14 @@ void PlayersPanelElement::showGoods(const ReadableGame& model) {
   showInColumns(*Goods, goods, ColumnsOfGoods(model));
 }
 
+const engine::Node& PlayersPanelElement::PlaceOf(GoodType good) const {
+  const auto columns = ColumnsOfGoods(GameOf(*this));
+  const auto column = std::ranges::find(columns, good) - columns.begin();
+  const engine::Node& cell = Goods->Child(static_cast<int>(column));
+  const engine::Node* icon = cell.FindChild("Icon");
+  return icon ? *icon : cell;
+}
+
 void PlayersPanelElement::SetAsCurrentPlayer(bool current) {
   engine::Move(engine::AlphaOf(*Glow), current ? 1.f : 0.f, {.Duration = GlowTime});
 }

@@ -29,6 +29,8 @@ public:
   void StartScoreCounter();
   void SetAsCurrentPlayer(bool current);
   void RefreshTransaction(const std::vector<GoodTypeWithQuantity>& gains);
+  /// The icon of this good, or the empty column for it if the player has none.
+  const engine::Node& PlaceOf(GoodType good) const;
 
 protected:
   void OnStarted() override;

@@ -105,6 +105,8 @@ void CardsInformationController::listGroup(const ReadableGame& model, CardsGroup
     auto& card = AddCard(addItem(CardSize, describe(model, entity)));
     if (isPhone()) card.SetTitle(SmallCardTitle);
     card.Setup(entity);
+    // The caption says which cards are played.
+    card.EnableDiscardedOverlay(false);
     cards.emplace_back(card);
   }
 }
