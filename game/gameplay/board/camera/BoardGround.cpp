@@ -44,7 +44,7 @@ void BoardGround::OnDragged(engine::Pointer& pointer) {
 
 void BoardGround::OnDragEnded(engine::Pointer&) {
   // The fingers of a pinch are lifted one after the other. The board must not glide on with the last one.
-  if (!wasPinched) Camera->EndDrag();
+  Camera->EndDrag(!wasPinched);
 }
 
 void BoardGround::OnFingerAimed(engine::Pointer& finger) {

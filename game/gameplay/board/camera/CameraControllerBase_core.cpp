@@ -32,15 +32,11 @@ constexpr float EdgeSpeed = 8;
 /// The speed of zooming with keys and triggers, in lines of the mouse wheel per second.
 constexpr float ZoomSpeed = 10;
 
-constexpr engine::Pace Travel{.Duration = 0.8, .Curve = engine::Ease::InOutCubic};
-constexpr engine::Pace WheelTurn{.Duration = 0.2, .Curve = engine::Ease::OutQuadratic};
+constexpr double WheelTime = 0.2;
 
 /// The strength of the brake on a board that still moves after a drag. It stops the board after about half a second.
 constexpr float GlideBrake = 30;
 constexpr float SlowestGlide = 2;
-
-/// The smallest distance between the middle of the screen and the edge of the board, as a part of the screen's height.
-constexpr float Border = 0.25f;
 
 /// The diagonal in inches up to which a screen counts as small.
 constexpr float SmallScreenInches = 10;
@@ -153,52 +149,75 @@ CameraControllerBase_core::CameraView CameraControllerBase_core::within(CameraVi
   const float width = PointAt({size.x, size.y * 0.5f}).x - PointAt({0, size.y * 0.5f}).x;
   const float height = PointAt({size.x * 0.5f, size.y}).y - PointAt({size.x * 0.5f, 0}).y;
   aim(current);
-  const glm::vec2 reach = glm::max(half - glm::vec2(width * size.y / size.x, height) * Border, 0.f);
+  const glm::vec2 reach = glm::max(half - glm::vec2(width * size.y / size.x, height) * limits.Border, 0.f);
   view.Middle = glm::clamp(view.Middle, -reach, reach);
   return view;
 }
 
 void CameraControllerBase_core::show(const CameraView& view) {
   current = within(view);
-  if (!IsAnimating()) goal = current;
+  if (!IsAnimating() && !isPushed) goal = current;
   aim(current);
   OnCameraDimensionChanged();
 }
 
-void CameraControllerBase_core::travel(const CameraView& to, const engine::Pace& pace) {
-  gliding.reset();
-  engine::StopMotions(*this);
+void CameraControllerBase_core::travel(const CameraView& to, double moveTime, double zoomTime, engine::Ease curve) {
+  halt();
   goal = within(to);
-  const auto step = [this, from = current, to = goal](float part) {
-    show({glm::mix(from.Middle, to.Middle, part), glm::mix(from.Distance, to.Distance, part)});
+  const double wholeTime = goal.Distance == current.Distance ? moveTime : std::max(moveTime, zoomTime);
+  const auto step = [=, this, from = current, to = goal](float part) {
+    const auto progress = [&](double time) {
+      return engine::Apply(curve, static_cast<float>(std::min(part * wholeTime / time, 1.0)));
+    };
+    show({glm::mix(from.Middle, to.Middle, progress(moveTime)),
+          glm::mix(from.Distance, to.Distance, progress(zoomTime))});
   };
-  engine::Run(*this, step, pace).SetCompletion([this] {
-    for (const auto& action : std::exchange(afterMove, {})) action();
+  engine::Run(*this, step, {.Duration = wholeTime, .Curve = engine::Ease::Linear}).SetCompletion([this] {
+    callAfterMove();
   });
 }
 
-void CameraControllerBase_core::stopTravel() {
+void CameraControllerBase_core::travel(const CameraView& to) {
+  travel(to, manner().MoveTime, manner().ZoomTime, engine::Ease::InOutCubic);
+}
+
+void CameraControllerBase_core::halt() {
   gliding.reset();
+  grip.reset();
+  isPushed = false;
   engine::StopMotions(*this);
+}
+
+void CameraControllerBase_core::stopTravel() {
+  halt();
   goal = current;
+  callAfterMove();
+}
+
+void CameraControllerBase_core::callAfterMove() {
   for (const auto& action : std::exchange(afterMove, {})) action();
 }
 
 void CameraControllerBase_core::Drag(const glm::vec2& from, const glm::vec2& to) {
-  if (isLocked()) return;
-  stopTravel();
-  const glm::vec2 way = PointAt(from) - PointAt(to);
+  if (isLocked()) return grip.reset();
+  if (!grip) {
+    stopTravel();
+    grip = PointAt(from);
+  }
+  const glm::vec2 before = current.Middle;
+  show(viewWith(*grip, to, current.Distance));
+  if (!manner().KeepsPointAtEdge) grip = PointAt(to);
   const auto& clock = GetScene().GetClock();
-  dragSpeed = way / std::max(static_cast<float>(clock.Delta()), 0.001f);
+  dragSpeed = (current.Middle - before) / std::max(static_cast<float>(clock.Delta()), 0.001f);
   dragFrame = clock.Frame();
-  show({current.Middle + way, current.Distance});
   OnCameraDragged();
 }
 
-void CameraControllerBase_core::EndDrag() {
+void CameraControllerBase_core::EndDrag(bool mayGlide) {
+  grip.reset();
   const float speed = glm::length(dragSpeed);
   // If the pointer has stopped before it is released, the board stops, too.
-  if (isLocked() || speed < SlowestGlide || GetScene().GetClock().Frame() > dragFrame + 1) return;
+  if (!mayGlide || isLocked() || speed < SlowestGlide || GetScene().GetClock().Frame() > dragFrame + 1) return;
   const float reach = std::sqrt(GlideBrake / std::acos(-1.f)) * 2 * limits.Glide;
   gliding = Glide{dragSpeed * std::min(1.f, reach / speed)};
 }
@@ -222,11 +241,13 @@ CameraControllerBase_core::CameraView CameraControllerBase_core::zoomed(const Ca
 
 void CameraControllerBase_core::Zoom(float lines, const glm::vec2& pixel) {
   if (isLocked() || lines == 0) return;
+  // The pointer doesn't lose the point of the board that it drags.
+  if (grip) return show(viewWith(*grip, pixel, current.Distance - lines * limits.WheelLine));
   travelTo(goal.Distance - lines * limits.WheelLine, steadyPixel(pixel));
 }
 
 void CameraControllerBase_core::travelTo(float distance, const glm::vec2& pixel) {
-  travel(zoomed(goal, distance, pixel), WheelTurn);
+  travel(zoomed(goal, distance, pixel), WheelTime, WheelTime, engine::Ease::OutQuadratic);
 }
 
 void CameraControllerBase_core::BeginPinch(const glm::vec2& finger, const glm::vec2& other) {
@@ -277,7 +298,7 @@ void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<g
     }
     view = centred(middleOf(positions), std::min(view.Distance * FramingStep, limits.Farthest));
   }
-  travel(view, Travel);
+  travel(view);
 }
 
 bool CameraControllerBase_core::IsInClearView(const glm::vec3& position) const {
@@ -286,13 +307,13 @@ bool CameraControllerBase_core::IsInClearView(const glm::vec3& position) const {
 
 void CameraControllerBase_core::MoveCameraToPosition(const glm::vec3& position, bool animating) {
   const CameraView view{position, goal.Distance};
-  if (animating) return travel(view, Travel);
+  if (animating) return travel(view);
   stopTravel();
   show(view);
 }
 
 double CameraControllerBase_core::GetCameraMoveAnimationTime() const {
-  return Travel.Duration;
+  return manner().MoveTime;
 }
 
 void CameraControllerBase_core::AddAfterMoveAnimationAction(std::function<void()> action) {
@@ -303,7 +324,7 @@ void CameraControllerBase_core::AddAfterMoveAnimationAction(std::function<void()
 void CameraControllerBase_core::OnUpdate() {
   if (isLocked()) {
     gliding.reset();
-    return;
+    return endPush();
   }
   const auto seconds = static_cast<float>(GetScene().GetClock().Delta());
   if (gliding) glide(seconds);
@@ -323,7 +344,8 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
   const auto& input = PadlinkDozezInputManager::Instance();
   glm::vec2 speed(0);
   float approach = 0;
-  if (input.CurrentControllType() == ControllType::CONTROLLER) {
+  const bool usesStick = input.CurrentControllType() == ControllType::CONTROLLER;
+  if (usesStick) {
     speed = input.RightStick() * StickSpeed;
     approach = input.TriggersAsAxis();
   } else {
@@ -333,15 +355,24 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
       speed = directionOf(heldOf(keys, Directions)) * KeySpeed;
       approach = heldApproach(keys);
     }
-    if (speed == glm::vec2(0)) speed = edgeDirection() * EdgeSpeed;
+    if (speed == glm::vec2(0) && !grip) speed = edgeDirection() * EdgeSpeed;
   }
-  if (speed == glm::vec2(0) && approach == 0) return;
-  stopTravel();
-  const float distance = current.Distance - approach * ZoomSpeed * limits.WheelLine * seconds;
-  CameraView view = approach == 0 ? current : zoomed(current, distance, screen() * 0.5f);
-  view.Middle += speed * seconds;
-  show(view);
+  if (speed == glm::vec2(0) && approach == 0) return endPush();
+  if (!isPushed) stopTravel();
+  isPushed = true;
+  goal = within({goal.Middle + speed * seconds, current.Distance - approach * ZoomSpeed * limits.WheelLine * seconds});
+  // Without easing, the board reaches the goal in each frame.
+  const float part =
+      !usesStick || manner().IsStickSmooth ? 1 - std::exp(-2 * seconds / static_cast<float>(manner().MoveTime)) : 1;
+  show({glm::mix(current.Middle, goal.Middle, part), goal.Distance});
   OnCameraDragged();
+}
+
+/// Lets the board run out to its goal. It begins with the speed that it has when it follows a moving goal.
+void CameraControllerBase_core::endPush() {
+  if (!std::exchange(isPushed, false) || goal == current) return;
+  const double time = manner().MoveTime;
+  travel(goal, time, time, engine::Ease::OutQuadratic);
 }
 
 glm::vec2 CameraControllerBase_core::edgeDirection() const {

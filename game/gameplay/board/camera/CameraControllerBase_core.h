@@ -29,9 +29,11 @@ public:
   engine::Rect ClearArea() const;
 
   // Movements by the player. All points are pixels of the screen.
+  /// Moves the board with a pointer that has moved from one pixel to another. The point of the board that was under the
+  /// pointer when the drag began stays there, as far as the edge of the board allows.
   void Drag(const glm::vec2& from, const glm::vec2& to);
-  /// Ends a drag. If the board was still moving, it glides on for a moment.
-  void EndDrag();
+  /// Ends a drag. If the board was still moving and `mayGlide` is true, it glides on for a moment.
+  void EndDrag(bool mayGlide);
   void Zoom(float lines, const glm::vec2& pixel);
   /// Begins a movement with two fingers.
   void BeginPinch(const glm::vec2& finger, const glm::vec2& other);
@@ -63,9 +65,25 @@ protected:
     float WheelLine;
     /// The longest distance that the board glides on after a drag, in board units.
     float Glide;
+    /// The smallest distance between the middle of the screen and the edge of the board, as a part of the screen's
+    /// height.
+    glm::vec2 Border{0.25f};
+  };
+  /// How a camera moves.
+  struct Manner {
+    /// The duration of a movement, in seconds.
+    double MoveTime;
+    /// The duration of a movement that also changes the distance, in seconds.
+    double ZoomTime;
+    /// Whether the board follows a gamepad's stick smoothly, as it follows keys, and not at once.
+    bool IsStickSmooth;
+    /// Whether the pointer keeps its point of the board when the board stops at its edge. Otherwise the board moves
+    /// again as soon as the pointer turns back.
+    bool KeepsPointAtEdge;
   };
 
   virtual Distances distances(bool isSmallScreen, bool isLargeBoard) const = 0;
+  virtual Manner manner() const = 0;
   virtual void aim(const CameraView& view) = 0;
   /// The pixel at which the board doesn't move while the player turns the mouse wheel with the pointer at `pointer`.
   virtual glm::vec2 steadyPixel(const glm::vec2& pointer) const = 0;
@@ -100,8 +118,12 @@ private:
   /// Returns the view, changed so that it keeps the limits of the distance and doesn't leave the board.
   CameraView within(CameraView view);
   void show(const CameraView& view);
-  void travel(const CameraView& to, const engine::Pace& pace);
+  void travel(const CameraView& to, double moveTime, double zoomTime, engine::Ease curve);
+  void travel(const CameraView& to);
+  /// Ends all movements. The camera stays where it is.
+  void halt();
   void stopTravel();
+  void callAfterMove();
   /// The view from this distance in which a place on the board is at `pixel`.
   CameraView viewWith(const glm::vec2& place, const glm::vec2& pixel, float distance);
   /// The view from another distance in which the same point of the board is at `pixel`.
@@ -113,14 +135,19 @@ private:
   bool isClear(const std::vector<glm::vec3>& positions, const CameraView& view, float sizeFactor);
   void glide(float seconds);
   void followKeysAndSticks(float seconds);
+  void endPush();
   glm::vec2 edgeDirection() const;
 
   Distances limits{1, 2, 1, 1, 1};
   glm::vec2 half{1};
   CameraView current;
-  /// The view at the end of the current animation.
+  /// The view at the end of the current animation, or the one that keys, a stick or the mouse at the edge move ahead of
+  /// the camera.
   CameraView goal;
+  bool isPushed = false;
   PinchStart pinch{};
+  /// The point of the board that a pointer drags.
+  std::optional<glm::vec2> grip;
   std::optional<Glide> gliding;
   glm::vec2 dragSpeed{0};
   int dragFrame = -1;

@@ -13,6 +13,9 @@ public:
 
 protected:
   Distances distances(bool isSmallScreen, bool isLargeBoard) const override;
+  Manner manner() const override {
+    return {.MoveTime = 0.65, .ZoomTime = 1, .IsStickSmooth = true, .KeepsPointAtEdge = false};
+  }
   void aim(const CameraView& view) override;
   glm::vec2 steadyPixel(const glm::vec2& pointer) const override { return pointer; }
 };

@@ -13,6 +13,9 @@ public:
 
 protected:
   Distances distances(bool isSmallScreen, bool isLargeBoard) const override;
+  Manner manner() const override {
+    return {.MoveTime = 0.8, .ZoomTime = 0.8, .IsStickSmooth = false, .KeepsPointAtEdge = true};
+  }
   void aim(const CameraView& view) override;
   glm::vec2 steadyPixel(const glm::vec2& pointer) const override;
 };

@@ -75,13 +75,53 @@ TEST_P(BoardCamera, MovesWithTheHandAlsoFromAPieceThatCanBeClicked) {
   EXPECT_EQ(clicks, 1);
 }
 
+TEST_P(BoardCamera, ComesBackFromTheEdgeUnderTheHandOrAtOnce) {
+  press({700, 300});
+  move({720, 300});
+  const glm::vec2 held = camera->PointAt({720, 300});
+  for (int x = 720; x > -2000; x -= 100) move({x, 300});
+  const glm::vec2 atEdge = camera->PointAt({400, 300});
+  move({-1800, 300});
+  // The tilted board waits until the pointer is over its point again.
+  EXPECT_EQ(glm::distance(camera->PointAt({400, 300}), atEdge) < 0.01f, GetParam());
+  move({700, 300});
+  EXPECT_EQ(glm::distance(pixelOf(held), {700, 300}) < 0.5f, GetParam());
+}
+
+TEST_P(BoardCamera, FollowsKeysSmoothlyAndRunsOut) {
+  const auto middle = [this] { return camera->PointAt({400, 300}).x; };
+  scene.Service<engine::Input>().Play(engine::KeyEvent{.Key = SDL_SCANCODE_D});
+  wait(0.1);
+  const float atFirst = middle();
+  wait(0.4);
+  const float released = middle();
+  EXPECT_LT(atFirst * 10, released);
+  scene.Service<engine::Input>().Play(engine::KeyEvent{.Key = SDL_SCANCODE_D, .Down = false});
+  wait(0.1);
+  EXPECT_GT(middle(), released + 0.5f);
+  wait(1);
+  // Half a second at 16 board units per second.
+  EXPECT_NEAR(middle(), 8, 0.3f);
+}
+
+TEST_P(BoardCamera, ShowsTheEdgeOfTheBoardBetweenThePanelsOfAPhone) {
+  const auto highest = [this] {
+    camera->SetBoard({60, 40}, false);
+    camera->MoveCameraToPosition({0, 100, 0}, false);
+    return camera->PointAt({400, 300}).y;
+  };
+  EXPECT_LT(highest(), 18);
+  scene.Service<engine::Screen>().DotsPerInch = 400;
+  EXPECT_EQ(highest() > 19.9f, !GetParam());
+}
+
 TEST_P(BoardCamera, GlidesOnAsFarAtEveryFrameRate) {
   const auto glide = [&](double length) {
     frameLength = length;
     camera->MoveCameraToPosition({0, 0, 0}, false);
     scene.RunFrame(0.02);
     camera->Drag({400, 300}, {410, 300});
-    camera->EndDrag();
+    camera->EndDrag(true);
     const float start = camera->PointAt({400, 300}).x;
     wait();
     return start - camera->PointAt({400, 300}).x;
@@ -188,6 +228,7 @@ TEST_P(BoardCamera, FollowsAMouseAtTheEdgeButNotWhileFingersAreUsed) {
     scene.Service<engine::Input>().Play(engine::PointerEvent{.What = what, .Position = {400, 300}, .Pointer = 0});
     scene.RunFrame(0.01);
   }
+  wait(1);
   EXPECT_FALSE(isMoving());
 }
 
