@@ -10,6 +10,7 @@
 #include "engine/motion/Places.h"
 #include "game/cartography/Canvas.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/gameplay/board/places/PlaceParts.h"
 #include "game/rules/maps/BoardFile.h"
@@ -40,7 +41,9 @@ constexpr double TurnTime = 1.1;
 constexpr float BackAlpha = 0.6f;
 
 constexpr float FoodSize = 50;
+// The alpha of the food in provinces that don't have it now.
 constexpr float AbsentFoodAlpha = 0.42f;
+constexpr float AbsentFoodAlphaInPerspective = 0.75f;
 constexpr float AbsentFoodScale = 0.76f;
 constexpr float PrefectSize = 46;
 
@@ -136,9 +139,10 @@ void ProvinceBonusToken::showGlow() {
 
 void ProvinceBonusToken::ShowFood(bool isHere) {
   if (!Food) return;
-  constexpr engine::Pace Resize{.Duration = 0.4, .Curve = engine::Ease::Linear};
-  engine::Move(engine::AlphaOf(*Food), isHere ? 1 : AbsentFoodAlpha, Resize);
-  engine::Move(engine::LocalScale(Food->GetNode()), glm::vec3(isHere ? 1 : AbsentFoodScale), Resize);
+  const bool isPerspective = GlobalPrefs_core::Instance().Enable3DView.Get();
+  Food->SetAlpha(isHere ? 1 : isPerspective ? AbsentFoodAlphaInPerspective : AbsentFoodAlpha);
+  engine::Move(engine::LocalScale(Food->GetNode()), glm::vec3(isHere ? 1 : AbsentFoodScale),
+               {.Duration = 0.4, .Curve = engine::Ease::Linear});
 }
 
 ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvince& province) {
