@@ -92,6 +92,14 @@ int32_t coinsPaidBy(const ReadableGame& model, const ShownAction& action, Entity
   return model.GetSystem<ProvincesSystem>().GetProductionCoins(province);
 }
 
+/// With the tile Donatus Pompeius, a province that produces also pays coins.
+void animateCoinsOfDonatus(AnimationsManager& stage, const ShownAction& action) {
+  if (!holds(stage.Model(), action.PlayerId, ForumTileType::DonatusPompeius)) return;
+  const auto& donatus = stage.Model().GetSystem<DonatusPompeiusSystem>();
+  const Entity province = donatus.GetProvinceHarvestedBy(action.Done);
+  if (province) animateCoins(stage, {{province, donatus.GetBonusCoins(province)}}, action);
+}
+
 void animateProduction(AnimationsManager& stage, const ShownAction& action, Entity province) {
   const auto& model = stage.Model();
   auto& canvas = stage.Windows().BoardCanvas();
@@ -109,12 +117,7 @@ void animateProduction(AnimationsManager& stage, const ShownAction& action, Enti
     PayOut(stage, action, posts.GetTradigPostOfType(TradingPostType::Francincense),
            TradingPostSystem::CoinsForFrancincense);
   }
-  // With the tile Donatus Pompeius, the province also pays coins. If the player can choose the good of the province,
-  // the coins are shown after his choice.
-  if (holds(model, action.PlayerId, ForumTileType::DonatusPompeius) &&
-      !model.HasComponent<FreeChoiceGoodProvince>(province)) {
-    animateCoins(stage, {{province, model.GetSystem<DonatusPompeiusSystem>().GetBonusCoins(province)}}, action);
-  }
+  animateCoinsOfDonatus(stage, action);
 }
 
 /// Shows in the local player's storehouse which goods he gets from a province.
@@ -226,6 +229,10 @@ void ShowProduction(AnimationsManager& stage, const ShownAction& action, const T
   if (!province) return;
   playAt(stage, action, {province}, [&stage, action, province] { animateProduction(stage, action, province); });
   if (!action.IsLocal) previewStorehouse(stage, province);
+}
+
+void ShowChosenGood(AnimationsManager& stage, const ShownAction& action, const SelectGoodFromListToGainA&) {
+  animateCoinsOfDonatus(stage, action);
 }
 
 void ShowCoinsForColonists(AnimationsManager&, const ShownAction&, const TriggerGainCoinsForColonistsOnBoardA&) {

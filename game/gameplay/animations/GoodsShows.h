@@ -12,6 +12,7 @@ class AnimationsManager;
 struct ShownAction;
 
 void ShowProduction(AnimationsManager& stage, const ShownAction& action, const TriggerProductionInAProvinceA& answer);
+void ShowChosenGood(AnimationsManager& stage, const ShownAction& action, const SelectGoodFromListToGainA& answer);
 void ShowCoinsForColonists(AnimationsManager& stage, const ShownAction& action,
                            const TriggerGainCoinsForColonistsOnBoardA& answer);
 void ShowCoinsFromProvinces(AnimationsManager& stage, const ShownAction& action,

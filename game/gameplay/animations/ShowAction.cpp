@@ -42,6 +42,7 @@ const std::vector<Show>& shows() {
   static const std::vector<Show> Shows{
       // Provinces and goods.
       showOf(Of::Everybody, ShowProduction),
+      showOf(Of::Everybody, ShowChosenGood),
       showOf(Of::Everybody, ShowCoinsForColonists),
       showOf(Of::Everybody, ShowCoinsFromProvinces),
       showOf(Of::Everybody, ShowBonusFood),

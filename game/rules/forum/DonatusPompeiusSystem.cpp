@@ -20,16 +20,14 @@ int32_t DonatusPompeiusSystem::GetBonusCoins(Entity selectedProvince) const {
 
 void DonatusPompeiusSystem::AfterActionUpdate(Entity currentAction, int32_t ownerId) {
   auto& world = GetWorld();
-  const Entity province = harvestedBy(currentAction);
+  const Entity province = GetProvinceHarvestedBy(currentAction);
   if (!province) return;
   world.GetSystem<TimelineSystem>()
       .After(currentAction)
       .Add(world.GetSystem<GainCoinsSystem>().CreateGetCoinsExpected(ownerId, GetBonusCoins(province)));
 }
 
-/// The province that gives its coins after this action, or null. If the player chooses the good of the province, it
-/// gives the coins after his choice.
-Entity DonatusPompeiusSystem::harvestedBy(Entity action) const {
+Entity DonatusPompeiusSystem::GetProvinceHarvestedBy(Entity action) const {
   const auto& world = GetWorld();
   if (world.Has<TriggerProductionInAProvinceA>(action)) {
     const Entity province = world.Get<TriggerProductionInAProvinceA>(action).SelectedProvince;

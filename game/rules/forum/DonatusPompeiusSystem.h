@@ -8,11 +8,11 @@ namespace game {
 class DonatusPompeiusSystem : public AutomaticTile<ForumTileType::DonatusPompeius> {
 public:
   int32_t GetBonusCoins(Entity selectedProvince) const;
+  /// The province that gives its coins after this action, or null. If the player can choose the good of the province,
+  /// it gives the coins after his choice.
+  Entity GetProvinceHarvestedBy(Entity action) const;
 
   void AfterActionUpdate(Entity currentAction, int32_t ownerId) override;
-
-private:
-  Entity harvestedBy(Entity action) const;
 };
 
 }  // namespace game
