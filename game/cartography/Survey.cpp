@@ -29,6 +29,7 @@ constexpr float ReliefSpacing = 0.1f;
 constexpr float StraitHalfWidth = 0.2f;
 constexpr float WaterwayHalfWidth = 0.2f;
 constexpr float WaterwayReach = 1.4f;
+constexpr float SeaLaneHalfWidth = 0.45f;
 
 /// The courses of the lines on which colonists move, from place to place. `onlyRivers` leaves out lines that aren't
 /// drawn as rivers.
@@ -45,6 +46,21 @@ std::vector<std::vector<glm::vec2>> waysOf(const BoardFile& board, bool onlyRive
     beds.push_back(std::move(bed));
   }
   return beds;
+}
+
+/// Lets the sea reach all lines of ships. Where the map was stretched, some of them lead over a cape or into a city
+/// that lies inland. `coast` holds the distance of each point from the coast, negative at sea.
+void floodSeaLanes(Field& coast, const BoardFile& board) {
+  for (const BoardLine* line : board.Lines()) {
+    if (line->Draw != PathType::Sea) continue;
+    const auto lane = EvenlySpacedPoints(line->Points, 0.2f);
+    for (const glm::vec2& point : lane) {
+      // The lane ends beside its cities, so that small islands aren't washed away.
+      const float gap = std::min(glm::distance(point, lane.front()), glm::distance(point, lane.back()));
+      if (gap < SeaLaneHalfWidth || coast.At(point) < -SeaLaneHalfWidth) continue;
+      AddBed(coast, std::array{point, point}, SeaLaneHalfWidth, 1, 0.15f);
+    }
+  }
 }
 
 /// A river, or a part of it between places where it comes near a waterway (a river that is one of the board's lines).
@@ -156,6 +172,7 @@ Survey::Survey(const BoardFile& board, Landscape nature)
   Coast = DistancesWithin(Nature.Coast, Field(corner, -corner, CoastSpacing), CoastReach);
   for (const auto& strait : Nature.Straits) AddBed(Coast, strait, StraitHalfWidth, CoastReach);
   for (const auto& bed : waterways) AddBed(Coast, bed, WaterwayHalfWidth, 1);
+  floodSeaLanes(Coast, board);
   for (const Water& lake : Nature.Lakes) AddBed(Coast, lake.Points, lake.Width / 2, 1, lake.Width * 0.3f);
   Banks = Field(corner, -corner, BankSpacing, BankReach);
   for (const Water& river : Nature.Rivers) AddBed(Banks, river.Points, 0, BankReach);

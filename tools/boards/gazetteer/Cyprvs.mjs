@@ -15,7 +15,10 @@ export default {
       ANEMVRIVM: ['C', 32.8, 36.02], CELENDERIS: ['C', 33.32, 36.14], SELEVCIA: ['B', 33.93, 36.38],
     }},
     CILICIA: {cities: {TARSVS: ['A', 34.9, 36.92], POMPEIOPOLIS: ['A', 34.54, 36.74], AEGAEAE: ['C', 35.79, 36.77]}},
-    SYRIA: {cities: {ANTIOCHIA: ['B', 36.16, 36.2], APAMEA: ['C', 36.4, 35.42], LAODICEA: ['B', 35.78, 35.52]}},
+    SYRIA: {
+      cities: {ANTIOCHIA: ['B', 36.16, 36.2], APAMEA: ['C', 36.4, 35.42], LAODICEA: ['B', 35.78, 35.52]},
+      sign: [25.2, 13.8],
+    },
     PHOENICE: {cities: {ARADVS: ['C', 35.86, 34.86], TRIPOLIS: ['D', 35.85, 34.44], BYBLVS: ['C', 35.65, 34.12]}},
     'COELE SYRIA': {
       cities: {EMESA: ['C', 36.72, 34.73], HELIOPOLIS: ['C', 36.2, 34.01]},

@@ -32,7 +32,8 @@ export function boardToSvg(board) {
     tag('path', {d: closed(coast), fill: parchment, 'fill-rule': 'evenodd'}),
     ...provinces.map(provinceArea),
     tag('path', {d: closed(coast), fill: 'none', stroke: ink, 'stroke-width': 0.07}),
-    ...lines.filter((line) => line.draw === 'River').map(riverBed),
+    tag('clipPath', {id: 'land'}, tag('path', {d: closed(coast), 'clip-rule': 'evenodd'})),
+    tag('g', {'clip-path': 'url(#land)'}, lines.filter(({kind}) => kind === 'sea').map(bed).join('')),
     ...seaStarts.flatMap((place) => place.lines.map((index) => link(place.at, lines[index].stand))),
     ...lines.map(lineMark),
     ...provinces.flatMap((province) => province.cities.map((city) => cityMark(city, province, board.starts))),
@@ -57,7 +58,8 @@ function provinceArea({area, colors: [light, dark]}) {
   return tag('path', {d: closed(area), ...fill, stroke: dark, 'stroke-width': 0.12, 'stroke-opacity': 0.7});
 }
 
-function riverBed({points}) {
+/** The water below a line for ships, where the line leads through land. */
+function bed({points}) {
   const stroke = {stroke: '#9fc0c4', 'stroke-width': 0.7, 'stroke-linecap': 'round'};
   return tag('path', {d: curve(points), fill: 'none', ...stroke});
 }

@@ -12,7 +12,7 @@ const bends = [0, 0.5, -0.5, 1, -1, 1.5, -1.5, 2, -2, 2.5, -2.5, 3, -3];
 const bendingRounds = 10;
 /** The costs of strange terrain: for a road, of the sea, and for a sea route, of land. Roads may only cross straits. */
 const dearness = {land: 14, sea: 4.5};
-const dearnessOfBends = {land: 4, sea: 0.15};
+const dearnessOfBends = {land: 4, sea: 3};
 const neighbours =
     [[1, 0], [0, 1], [1, 1], [1, -1], [2, 1], [1, 2], [2, -1], [1, -2]].flatMap(([x, y]) => [[x, y], [-x, -y]]);
 
