@@ -74,6 +74,7 @@ std::vector<glm::vec2> wholeCurveOf(const LineTag& line) {
 void LineView::Setup(const LineTag& line) {
   Line = line.Entity;
   kind = line.ColonistType;
+  isCrossing = line.OnlyVirtualHolders;
   const glm::vec2 center(line.MiddlePosition());
   for (const auto& point : EvenlySpacedPoints(wholeCurveOf(line), Dash / UnitsPerBoardUnit)) {
     points.push_back((point - center) * UnitsPerBoardUnit);
@@ -227,12 +228,13 @@ void LineView::drawEnds(engine::DrawList& list, const glm::mat4& place, const gl
   }
 }
 
-/// Roads are rows of dashes. On sea routes, every second dash is a dot.
+/// Roads are rows of dashes. On sea routes, every second dash is a dot. Lines on which nobody can stand are rows of
+/// dots.
 void LineView::drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color) const {
   for (size_t i = 0; i + 1 < points.size(); i += 2) {
     const glm::vec2 along = points[i + 1] - points[i];
     const float length = std::max(glm::length(along), 0.001f);
-    const bool isDot = kind == ColonistType::SeaColonist && i % 4 == 2;
+    const bool isDot = isCrossing || (kind == ColonistType::SeaColonist && i % 4 == 2);
     const glm::vec2 middle = (points[i] + points[i + 1]) * 0.5f;
     const glm::vec2 ahead = along * (isDot ? width / 2 / length : 0.5f);
     const glm::vec2 across = glm::vec2(-along.y, along.x) * (width / 2 / length);

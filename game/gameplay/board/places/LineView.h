@@ -78,6 +78,8 @@ private:
   /// Points along the line at equal distances, relative to its middle, in units of the canvas.
   std::vector<glm::vec2> points;
   ColonistType kind{};
+  /// Whether colonists only pass the line and never stand on it.
+  bool isCrossing = false;
   LineStatus status = LineStatus::Normal;
   bool ignoresHover = true;
   bool isPointedAt = false;
