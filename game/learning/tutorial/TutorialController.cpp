@@ -187,10 +187,14 @@ void TutorialController::OnUndo() {
 }
 
 void TutorialController::warnOfUndo() {
-  auto& hand = GetNode().Find<ViewControllersManager>()->PlayersCardsPanel();
-  PopUpWindowWithMessage::ShowTutorialUndoPopUp(engine::BoundTo(*this, [this, &hand] {
+  auto& windows = *GetNode().Find<ViewControllersManager>();
+  auto& hand = windows.PlayersCardsPanel();
+  const bool isAtMap = windows.SwitchSelectableController().CurrentArea() == SelectableArea::Map;
+  PopUpWindowWithMessage::ShowTutorialUndoPopUp(engine::BoundTo(*this, [this, &hand, isAtMap] {
     auto* window = gameplay->GetCurrentViewController();
-    if (EndWindow->GetNode().IsActive()) {
+    if (isAtMap) {
+      focusAtMap();
+    } else if (EndWindow->GetNode().IsActive()) {
       EndWindow->SelectDefaultSelectable();
     } else if (window && window->State() == ViewState::OPENED) {
       window->SelectDefaultSelectable();

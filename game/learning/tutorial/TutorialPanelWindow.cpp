@@ -179,7 +179,7 @@ void addTexts(Node& sheet, TutorialPanelWindow& panel) {
 }
 
 void addButtons(Node& sheet, TutorialPanelWindow& panel) {
-  Node& column = look::AddColumn(sheet, "Buttons", 14);
+  Node& column = look::AddColumn(sheet, "Buttons", 14, {.Top = RoomOfRays / 2});
   column.Add<engine::LayoutElement>().Set(engine::Horizontal, {NextSize, NextSize, 0});
   // The buttons hang at the upper edge, so that they stay where they are when the text gets longer.
   look::Stretch(column, engine::Vertical);
