@@ -8,6 +8,7 @@
 #include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/shell/loading/SceneLoader_core.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/look/Controls.h"
 
@@ -41,8 +42,35 @@ void GameChat::leaveRoom() {
   engine::Rectangle::Of(*results).SetOffsetMax({ChatAndNotificationsWindow->IsVisible() ? -chat.Width() : 0, 0});
 }
 
+bool GameChat::isOnlineGame() const {
+  return GameOf(*this).GameNetworkMode() == GameNetworkMode::Online;
+}
+
+/// Removes the button from a local game while there is no connection.
+void GameChat::reconsiderShowButtonState() {
+  ChatAndNotificationsController::reconsiderShowButtonState();
+  engine::Node& button = ShowButtons.front()->GetNode();
+  const bool isNeeded = isOnlineGame() || GetScene().Service<OnlineDesk>().Account->IsConnected();
+  if (button.IsSwitchedOn() == isNeeded) return;
+  button.SetActive(isNeeded);
+  const float width = button.Find<engine::LayoutElement>()->Get(engine::Horizontal).Preferred + Gap;
+  auto& hint = engine::Rectangle::Of(*HintBar);
+  hint.SetOffsetMax(hint.OffsetMax() + glm::vec2(isNeeded ? -width : width, 0));
+}
+
+/// In a local game, nobody waits for the server.
+void GameChat::OnUpdate() {
+  if (isOnlineGame()) ChatAndNotificationsController::OnUpdate();
+}
+
+/// Also ends the moves that are being shown, because the game is saved with what they have changed so far.
 void GameChat::askBeforeLeaving(std::function<void()> leave) {
-  GetNode().FindAbove<GameplayController>()->AskBeforeLeaving(std::move(leave));
+  auto& game = *GetNode().FindAbove<GameplayController>();
+  game.AskBeforeLeaving([&game, leave = std::move(leave)] {
+    leave();
+    // Without a connection, the game goes on.
+    if (SceneLoader_core::Instance().IsSceneLoading()) game.AbortGame();
+  });
 }
 
 void GameChat::ClickOnChatButton() {
@@ -79,6 +107,7 @@ void AddGameChat(engine::Node& screen) {
   place.SetOffsetMin(place.OffsetMin() - width);
   auto& hint = engine::Rectangle::Of(*screen.FindChild("HintBar"));
   hint.SetOffsetMax(hint.OffsetMax() - width);
+  chat.HintBar = hint.GetNode();
   area.SetActive(true);
 }
 

@@ -5,9 +5,12 @@
 
 namespace game {
 
-/// The chat beside an online game.
+/// The chat beside a game. In a local game, it tells a user who is signed in of his online games, and leads him there.
 class GameChat : public ChatAndNotificationsController, public IChatAndNotificationsController {
 public:
+  /// The hint bar, which takes the place of the chat button while the button is missing.
+  engine::Ref<engine::Node> HintBar;
+
   void ClickOnChatButton() override;
   void requestReconsideringShowButtonState() override { reconsiderShowButtonState(); }
   bool IsKeyboardFocusedAtChat() const override { return ChatAndNotificationsWindow->IsKeyboardFocusedAtChat(); }
@@ -15,10 +18,13 @@ public:
 
 protected:
   void OnEnabled() override;
+  void OnUpdate() override;
+  void reconsiderShowButtonState() override;
   bool isJoinErrorToBeTold(const std::string& message) override { return OnJoinErrorEvent(message); }
   void askBeforeLeaving(std::function<void()> leave) override;
 
 private:
+  bool isOnlineGame() const;
   /// Makes the results at the end of the game narrower while the chat is visible, so that both can be read.
   void leaveRoom();
 };

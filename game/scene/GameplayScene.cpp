@@ -63,8 +63,8 @@ void build(engine::Node& root) {
   AddScoring(screen);
   AddLog(screen);
   AddTutorial(root, screen);
-  const bool hasOthers = GameOf(root).GameNetworkMode() == GameNetworkMode::Online;
-  if (hasOthers && root.GetScene().Service<OnlineDesk>().Account) AddGameChat(screen);
+  const bool isTutorial = GameOf(root).GameModeType() == GameModeType::Tutorial;
+  if (!isTutorial && root.GetScene().Service<OnlineDesk>().Account) AddGameChat(screen);
   AddAchievementNews(screen);
   controller.MenuWindowsNavigator = AddGameplayMenu(screen);
 }

@@ -8,7 +8,7 @@ namespace game {
 
 struct Seat;
 
-/// The chat of an online game, and its notifications about players.
+/// The chat beside a game, and its notifications about players.
 class IChatAndNotificationsController {
 public:
   struct StandIn;

@@ -26,7 +26,7 @@ protected:
   void OnEnabled() override;
   void OnUpdate() override;
 
-  void reconsiderShowButtonState();
+  virtual void reconsiderShowButtonState();
   void OnShowChatAndNotificationsButtonClicked();
   /// Whether the controller has to show this error after a failed join. Derived classes return false if the user
   /// already knows the error.

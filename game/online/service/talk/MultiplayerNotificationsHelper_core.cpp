@@ -85,10 +85,10 @@ void MultiplayerNotificationsHelper_core::replace(std::vector<NotificationEntry>
   if (!list.empty()) lastOriginTime = list.back().OriginTime;
   notificationsList = std::move(list);
   // Requests the lists of rooms if a notification names a room that is missing there, since these lists aren't updated
-  // while the user is in a room. The request comes before the events, because an open list of notifications marks the
-  // new ones as read at once.
+  // while the user plays. The request comes before the events, because an open list of notifications marks the new ones
+  // as read at once.
   const auto isNewRoom = [](const NotificationEntry& entry) { return !entry.Read && !entry.RoomExists; };
-  if (client.IsInRoom() && std::ranges::any_of(GetNotifications(), isNewRoom)) rooms.RefreshLists();
+  if (std::ranges::any_of(GetNotifications(), isNewRoom)) rooms.RefreshLists();
   if (!isFirst) {
     for (const auto& notification : news) OnNewNotificationRecived(notification);
   }
