@@ -13,6 +13,7 @@ enum class CanStartTheGame : int32_t {
   MinHumanPlayersNotAchieved,
   MinPlayersTotalNotAchieved,
   EmptyName,
+  NameTaken,
 };
 
 /// The seats of a new game: single ones, or teams of two. At first they are those of the last local game.

@@ -6,6 +6,7 @@
 #include "game/rules/model/DataRecords.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
 #include "game/shell/menu/MainMenuButtons.h"
+#include "game/shell/newgame/LastGame.h"
 #include "game/shell/newgame/LocalGameWindow.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
 #include "game/shell/newgame/ModuleSlot.h"
@@ -382,6 +383,15 @@ TEST_F(NewGameTest, SeatsFollowTheirUserAndTheTeams) {
   EXPECT_EQ(seats(), "3m 4m ");
 }
 
+TEST_F(NewGameTest, APartnerStaysWhatTheLastGameMadeHim) {
+  const auto last = DefaultSeats(false);
+  GlobalPrefsExtensions::Instance().SetPlayersPreferredData(std::vector<NewPlayerData>(last.begin(), last.end()));
+  openPlayers();
+  press(SDL_SCANCODE_ESCAPE);
+  openPlayers({Modules::TeamPlay});
+  EXPECT_EQ(seats(), "1h 2e 3e 4e ");
+}
+
 TEST_F(NewGameTest, AGameNeedsAPersonCompanyAndNames) {
   using enum CanStartTheGame;
   openPlayers();
@@ -392,6 +402,8 @@ TEST_F(NewGameTest, AGameNeedsAPersonCompanyAndNames) {
   card<PlayerSlot>(players, 0).PlayerTypeDropdown->SetValue(0);
   card<PlayerSlot>(players, 1).PlayerNameInputField->SetText("  ");
   EXPECT_EQ(setup.CanStartGame(), EmptyName);
+  card<PlayerSlot>(players, 1).PlayerNameInputField->SetText(card<PlayerSlot>(players, 0).PlayerNameInputField->Text());
+  EXPECT_EQ(setup.CanStartGame(), NameTaken);
   card<PlayerSlot>(players, 2).DeleteButton->OnSubmitted();
   card<PlayerSlot>(players, 1).DeleteButton->OnSubmitted();
   EXPECT_EQ(setup.CanStartGame(), MinPlayersTotalNotAchieved);
