@@ -34,6 +34,7 @@ void MultiplayerUserAccountWindow::OnCreated() {
 void MultiplayerUserAccountWindow::OnEnabled() {
   MultiplayerWindowTemplate_core::OnEnabled();
   refresh();
+  updateDisplayNameInputValue();
   account().RequestServerFacts();
   const auto tell = [this](bool success, const std::string& message) {
     CloseLoadingPopUpWindow();
@@ -66,7 +67,6 @@ void MultiplayerUserAccountWindow::refresh() {
   const bool hasEmail = !own.Email.empty();
   UsernameLabel->SetText(own.Username);
   EmailLabel->SetText(own.Email);
-  updateDisplayNameInputValue();
   for (const auto& node : ForAccountsWithEmail) node->SetActive(hasEmail);
   SetupAccountButton->GetNode().SetActive(!hasEmail);
   for (size_t index = 0; index < Switches.size(); ++index) {

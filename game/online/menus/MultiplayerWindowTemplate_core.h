@@ -36,6 +36,7 @@ protected:
   /// LongestWait seconds, an error is shown instead.
   void ShowLoadingPopUpWindow();
   void CloseLoadingPopUpWindow();
+  bool IsLoadingPopUpShown() const { return isWaiting; }
   /// Shows that a request is under way, and calls `send`. If that returns false, shows that there is no connection.
   void Ask(const std::function<bool()>& send);
   /// Shows that a request is under way, or, if `loading` is false, that there is no connection.

@@ -29,6 +29,9 @@ void RegistrationWindow::OnCreated() {
 
 void RegistrationWindow::OnEnabled() {
   clearFields();
+  for (auto* field : GetNode().FindAllBelow<CustomInputField_core>(engine::Search::All)) {
+    field->Placeholder()->SetColor(look::FadedInk);
+  }
   const auto* type = TryGetValue<int32_t>(showParameters(), RegisterTypeParamKey);
   currentRegisterType = type ? static_cast<RegisterType>(*type) : RegisterType::FullRegister;
   const bool isNew = currentRegisterType == RegisterType::FullRegister;

@@ -184,7 +184,7 @@ void LobbyWindow::refreshEnterRoomButton() {
   const auto* room = currentTab().Panel->CurrentlySelectedRoom();
   const bool isAble = rooms().IsAbleToJoinRoom();
   const bool hasPlace = SavedGames.Panel->Rows().size() < Kind().MostRooms;
-  NoServerNotice->SetActive(!isAble);
+  NoServerNotice->SetActive(!isAble && !IsLoadingPopUpShown());
   CreateNewGameButton->SetInteractable(isAble && hasPlace);
   ConfirmButton->SetInteractable(isAble && room && (isSaved || (hasPlace && !isFull(*room))));
   look::Emphasise(*CreateNewGameButton, currentTab().Panel->Rows().empty());

@@ -64,6 +64,8 @@ public:
 
 protected:
   void OnCreated() override;
+  /// Deselects the room that was selected when the panel was last visible.
+  void OnEnabled() override { SelectRoomWithId({}); }
 
 private:
   void show();
