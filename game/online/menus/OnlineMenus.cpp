@@ -67,6 +67,9 @@ void build(engine::Node& menu, MainMenuNavigator_core& navigator) {
   room.LobbyWindow = lobby;
   navigator.AddWindow(WindowToLoad::OnlineRoomWindow, room);
   std::vector<MainMenuWindowTemplate_core*> withChat = {&lobby, &room, &accountWindow};
+  for (const WindowToLoad each : {WindowToLoad::Rulebook, WindowToLoad::Settings}) {
+    if (auto* window = navigator.FindWindow(each)) withChat.push_back(window);
+  }
   if (auto* modules = menu.FindBelow<ModulesWindow>(engine::Search::All)) {
     modules->RoomSettingsWindow = AddRoomSettingsWindow(menu);
     withChat.insert(withChat.end(), {lobby.SelectMapWindow.Get(), modules, modules->RoomSettingsWindow.Get()});

@@ -89,12 +89,15 @@ void hangInMenu(engine::Rectangle& button, float inset) {
   button.SetAnchoredPosition({0, 0});
 }
 
-/// Adds an entry of the foldable menu for online play.
+/// Adds an entry of the foldable menu for online play. The button has a parent to fade with, because its own group
+/// shows whether it is available.
 CustomInteractabilityButton_core& addOnlineEntry(FoldableMenu& menu, std::string name, std::string_view key) {
-  auto& button = look::AddButton(menu.GetNode(), std::move(name), key);
-  hangInMenu(button.GetRectangle(), EntryInset);
-  button.GetNode().Add<engine::ElementGroup>();
-  auto& entry = button.GetNode().Add<FoldableMenuElement>();
+  auto& place = look::AddBox(menu.GetNode(), std::move(name));
+  hangInMenu(place, EntryInset);
+  place.GetNode().Add<engine::ElementGroup>();
+  auto& button = look::AddButton(place.GetNode(), "Button", key);
+  button.GetRectangle().Stretch();
+  auto& entry = place.GetNode().Add<FoldableMenuElement>();
   entry.AnimateCanvasAlpha = true;
   menu.ContentList.emplace_back(entry);
   return button;

@@ -61,8 +61,8 @@ void ViewController::onControllerButtonDown(ActionType buttonType, int /*control
 void ViewController::Open(bool animating) {
   GetNode().SetActive(true);
   if (!View) return;
-  // A window always opens at the beginning of its contents.
-  if (State() != ViewState::OPENED) {
+  // A closed window opens at the beginning of its contents, and a minimised one comes back as it was.
+  if (State() == ViewState::CLOSED) {
     for (auto* scrolled : View->GetNode().FindAllBelow<engine::ScrollView>()) scrolled->SetNormalizedPosition({0, 1});
   }
   if (GetViewControllerThatShouldBeActiveNow.HasListeners()) {

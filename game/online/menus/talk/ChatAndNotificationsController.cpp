@@ -100,7 +100,7 @@ void ChatAndNotificationsController::OnUpdate() {
 /// Adapts the chat to the menu's open window, and restarts this component if the user has changed the server, so that
 /// it listens to the new one. Called when another window of the menu opens.
 void ChatAndNotificationsController::followMenu() {
-  if (desk().Kind->ChatClosesInMainMenu && !MainMenuNavigator->CurrentlyOpenedWindow()) {
+  if (desk().Kind->ChatClosesInMainMenu && MainMenuNavigator->IsMainMenuCurrentlyOpened()) {
     ChatAndNotificationsWindow->SwitchToState(State::HIDDEN);
   }
   if (knownServer == desk().Account) return reconsiderShowButtonState();
