@@ -63,7 +63,7 @@ void GameChat::OnUpdate() {
   if (isOnlineGame()) ChatAndNotificationsController::OnUpdate();
 }
 
-/// Also ends the moves that are being shown, because the game is saved with what they have changed so far.
+/// Also completes the moves that are being shown, because the game is saved when its scene closes.
 void GameChat::askBeforeLeaving(std::function<void()> leave) {
   auto& game = *GetNode().FindAbove<GameplayController>();
   game.AskBeforeLeaving([&game, leave = std::move(leave)] {

@@ -211,6 +211,16 @@ TEST_F(LobbyTest, ANewPasswordIsChosenInTheGameOnlyIfTheServerSendsNoMail) {
   EXPECT_EQ(openWindow(), "ChangePassword ");
 }
 
+TEST_F(LobbyTest, ATypedNameOutlastsTheServersAnswers) {
+  auto& account = find<MultiplayerUserAccountWindow>();
+  menu->SwitchToWindow(WindowToLoad::AccountSettings);
+  wait();
+  EXPECT_EQ(account.DisplayNameInput->Text(), "Aurelia");
+  account.DisplayNameInput->SetText("Liv");
+  server.OnAccountChanged();
+  EXPECT_EQ(account.DisplayNameInput->Text(), "Liv");
+}
+
 TEST_F(LobbyTest, NobodyAcceptsAPolicyThatIsNotThere) {
   server.Connected = false;
   server.PolicyPage.clear();
@@ -276,6 +286,9 @@ TEST_F(LobbyTest, SortsRoomsAndKeepsTheSelectedOne) {
   wait(5);
   EXPECT_THAT(shown(lobby.OpenGames), ElementsAre("new", "b", "a"));
   EXPECT_EQ(lobby.OpenGames.Panel->CurrentlySelectedRoom()->PlayersCount, 2);
+  clickOn(lobby.HeaderWithTabs->Tabs[1]->GetNode());
+  EXPECT_FALSE(lobby.OpenGames.Panel->CurrentlySelectedRoom()) << "each list opens without a selected room";
+  lobby.OpenGames.Panel->SelectRoomWithId("b");
   server.RoomList.Open = {room("a")};
   wait(5);
   EXPECT_FALSE(lobby.OpenGames.Panel->CurrentlySelectedRoom());
