@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/LocalizationHelper_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -20,7 +21,7 @@ std::string describe(const std::string& message) {
   const bool isKey = known == message && LanguageManager::KeyExists(message);
   const std::string text = isKey ? LanguageManager::GetLocalized(message) : known;
   if (std::ranges::find(OwnErrors, message) != std::end(OwnErrors)) return text;
-  return LanguageManager::GetLocalized("LKey_Message from server:") + " " + text;
+  return JoinSentences(LanguageManager::GetLocalized("LKey_Message from server:"), text);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -47,7 +48,8 @@ std::string NotificationTitle(PushNotificationType type, std::string sent) {
 
 std::string NotificationMessage(PushNotificationType type, std::string sent, const std::string& roomName) {
   const bool isOfRoom = type >= PushNotificationType::Turn && type <= PushNotificationType::InviteToRoom;
-  return TextOf(type, &Texts::Message, std::move(sent)) + (isOfRoom ? " " + roomName : "");
+  const std::string message = TextOf(type, &Texts::Message, std::move(sent));
+  return isOfRoom ? JoinSentences(message, roomName) : message;
 }
 
 }  // namespace game

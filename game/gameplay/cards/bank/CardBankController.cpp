@@ -186,8 +186,8 @@ void CardBankController::refreshTitle() {
   std::string title = describeVisit(visitType);
   if (title.empty()) title = translate("LKey_Card Bank");
   if (visitType == Senator || visitType == FishMarket) {
-    title += " " + translate("LKey_SelectedAmountInfo",
-                             {std::to_string(selectedSlots.size()), std::to_string(largestSelection())});
+    title = JoinSentences(title, translate("LKey_SelectedAmountInfo",
+                                           {std::to_string(selectedSlots.size()), std::to_string(largestSelection())}));
   }
   Title->SetText(title);
 }

@@ -6,6 +6,7 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/texts/FillText.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 #include "game/windows/look/Look.h"
@@ -139,7 +140,8 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupPar
   const bool isLive =
       room && room->IsGameStarted && !room->GameIsEnded && room->Options.TimeLimit == TimeLimitForMove::LiveGame;
   if (isLive && own != seats.end()) {
-    message += " " + WithoutTags(LocalizationHelper::GetTimeToReturn(own->Nickname, LiveGamePatience - silence));
+    const auto time = LocalizationHelper::GetTimeToReturn(own->Nickname, LiveGamePatience - silence);
+    message = JoinSentences(message, WithoutTags(time));
   }
   return {.Message = message, .Image = {SpritesManager_core::GetSprite("ic_playerspanel_offline")}};
 }
