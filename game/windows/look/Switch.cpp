@@ -19,6 +19,7 @@ SwitchController& AddSwitch(engine::Node& parent, std::string name, std::initial
   for (const std::string_view key : keys) {
     auto& button = AddButton(row, std::string(key), key);
     SetSize(button.GetNode(), 0, Height);
+    button.GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 6, .Right = 6, .Top = 2, .Bottom = 6});
     Stretch(button.GetNode(), engine::Horizontal);
     auto& item = button.GetNode().Add<SwitchItem>();
     item.Button = button;
