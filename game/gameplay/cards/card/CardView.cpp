@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 #include <utility>
 
 #include "engine/interface/LayoutElement.h"
@@ -42,6 +43,24 @@ constexpr float LeftMargin = 6;
 constexpr float RightMargin = 4;
 /// The height of the empty sky at the top of an illustration. On cards with two headers, the second one covers it.
 constexpr float SkyHeight = 22;
+
+/// The colours behind the names of the gods.
+constexpr std::pair<ScoringType, glm::vec4> GodColors[] = {
+    {ScoringType::Vesta, ColorExtender::FromBytes(227, 142, 217)},
+    {ScoringType::Jupiter, ColorExtender::FromBytes(128, 199, 244)},
+    {ScoringType::Saturnus, ColorExtender::FromBytes(228, 182, 72)},
+    {ScoringType::Venus, ColorExtender::FromBytes(141, 195, 111)},
+    {ScoringType::Mercurius, ColorExtender::FromBytes(204, 150, 110)},
+    {ScoringType::Mars, ColorExtender::FromBytes(249, 158, 96)},
+    {ScoringType::Minerva, ColorExtender::FromBytes(196, 191, 63)},
+};
+/// How much of a god's colour is mixed into the parchment.
+constexpr float GodShade = 0.4f;
+
+glm::vec4 groundOf(ScoringType god) {
+  const auto* found = std::ranges::find(GodColors, god, &std::pair<ScoringType, glm::vec4>::first);
+  return found == std::end(GodColors) ? look::Parchment : glm::mix(look::Parchment, found->second, GodShade);
+}
 
 /// The name of a card's illustration, which contains the names of its personalities.
 template <typename Personalities>
@@ -170,6 +189,7 @@ void CardView::fitTitles(const engine::Node& headers, engine::PictureView& illus
 void CardView::SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringType god, GoodType good) {
   Scoring->SetActive(visible && god != ScoringType::NoType);
   if (god == ScoringType::NoType) return;
+  Scoring->Find<engine::PictureView>()->SetColor(groundOf(god));
   const bool isMinerva = god == ScoringType::Minerva;
   ScoringIcon->SetPicture(isMinerva ? SpritesManager::GetIconForMinervaScoringType(good, true)
                                     : SpritesManager::GetIconForScoringTypeSmall(god, teamPlay));

@@ -19,6 +19,9 @@ constexpr float CardGap = 6;
 constexpr float Spacing = 8;
 constexpr float GroupGap = 22;
 constexpr float SlotGap = 20;
+/// The width of the place for the line before a group, and the space above and below the line.
+constexpr float DividerPlace = 12;
+constexpr float DividerMargin = 32;
 constexpr float LargestWidth = 230;
 /// The smallest size of cards, as a part of their usual size. If there isn't room for cards of this size, the row is
 /// scrolled.
@@ -83,6 +86,13 @@ void CardChoice::addGroup(const Group& group, bool withCosts) {
     look::SetSize(caption.GetNode(), 0, CaptionHeight);
   }
   engine::Node& cards = look::AddRow(column, "Cards", CardGap);
+  if (group.HasDivider) {
+    engine::Node& place = look::AddBox(cards, "Divider").GetNode();
+    look::SetSize(place, DividerPlace, 0);
+    look::Stretch(place, engine::Vertical);
+    auto& line = look::AddSurface(place, "Line", ColorExtender::ModifyAlpha(look::Ink, 0.25f));
+    line.GetRectangle().Stretch({0, DividerMargin, DividerPlace - 2, DividerMargin});
+  }
   if (group.Cards.empty()) AddBankCardSlot(cards, withCosts).ShowNotice(group.NoticeKey);
   for (const Entity card : group.Cards) {
     auto& slot = AddBankCardSlot(cards, withCosts);

@@ -17,6 +17,8 @@ public:
     std::vector<Entity> Cards;
     /// The key of the text that is shown if Cards is empty. Without it, the place stays empty.
     std::string_view NoticeKey = {};
+    /// Whether a line stands before the group.
+    bool HasDivider = false;
   };
 
   // Parts, which are set when the view is built.
