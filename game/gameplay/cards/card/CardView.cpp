@@ -177,6 +177,7 @@ void CardView::fitTitles(const engine::Node& headers, engine::PictureView& illus
     engine::Node& row = *header->FindChild("Title");
     row.Find<engine::HorizontalGroup>()->SetPadding({LeftMargin, RightMargin + title.HiddenWidth, 0, 0});
     row.FindChild("Icon")->SetActive(title.HasSign);
+    if (auto* tile = row.FindChild("Tile")) tile->SetActive(title.HasSign && title.HasName);
     engine::Node& name = *row.FindChild("Name");
     name.SetActive(title.HasName);
     name.Find<engine::Label>()->Restyle(

@@ -41,6 +41,8 @@ constexpr double SlideTime = 0.3;
 constexpr double MoveTime = 0.55;
 constexpr float HintSize = 60;
 constexpr double HintTime = 0.4;
+/// Above the part of the card that other cards never cover.
+constexpr glm::vec2 HintPlace{(LeastVisibleWidth - CardSize.x) / 2, (CardSize.y + HintSize) / 2};
 /// The position of the number of cards, from the upper right corner of the visible part of the card.
 constexpr glm::vec2 NumberPlace{-24, 10};
 constexpr float NumberScale = 1.15f;
@@ -187,6 +189,7 @@ void CardContainer::slide(float height, double duration) {
   engine::Move(engine::AnchoredPositionOf(FirstCardView().GetNode()), way, pace);
   if (Frame) engine::Move(engine::AnchoredPositionOf(Frame->GetNode()), way, pace);
   engine::Move(engine::AnchoredPositionOf(*number->GetNode().Parent()), numberPlace + way, pace);
+  if (hint) engine::Move(engine::AnchoredPositionOf(hint->GetNode()), HintPlace + way, pace);
 }
 
 void CardContainer::OnPointerEnter(engine::Pointer& pointer) {
@@ -215,9 +218,8 @@ void CardContainer::ShowHint(const std::string& message, const std::optional<glm
     hint = look::AddPicture(GetNode(), "Hint", "ic_action_suggestcard");
     hint->GetNode().Add<TextTooltipTrigger>();
     hint->GetRectangle().SetSizeDelta(glm::vec2(HintSize));
-    // The hint is above the part of the card that other cards never cover.
-    hint->GetRectangle().SetAnchoredPosition({(LeastVisibleWidth - CardSize.x) / 2, (CardSize.y + HintSize) / 2});
   }
+  hint->GetRectangle().SetAnchoredPosition(HintPlace + FirstCardView().GetRectangle().AnchoredPosition());
   hint->GetNode().Find<TextTooltipTrigger>()->SetMessage(message);
   hint->GetNode().SetLast();
   hint->GetNode().SetActive(true);
