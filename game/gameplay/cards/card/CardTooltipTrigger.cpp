@@ -33,10 +33,10 @@ void CardTooltipTrigger::OnPointerEnter(engine::Pointer& pointer) {
 
 bool CardTooltipTrigger::Show() {
   if (Card.Personalities.empty()) return false;
-  // While the window of a decision is open, only its own cards explain themselves.
-  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
-  const ViewController* const open = windows ? windows->CurrentActiveViewController() : nullptr;
-  if (open && open->State() == ViewState::OPENED && !GetNode().IsBelow(open->GetNode())) return false;
+  // Cards of the hand don't explain themselves while the window of a decision is open.
+  auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  const ViewController* const wanted = windows ? windows->GetViewControllerThatShouldBeActiveNow() : nullptr;
+  if (wanted && wanted->State() == ViewState::OPENED) return false;
   const auto& input = PadlinkDozezInputManager::Instance();
   if (!input.TooltipsAlwaysVisible()) {
     const ControllType device = input.CurrentControllType();
