@@ -34,9 +34,10 @@ constexpr double RiseTime = 0.5;
 constexpr double SwipeTime = 0.5;
 /// Seconds in which the description of the former card fades out, and that of the next one in.
 constexpr double TextFadeTime = 0.25;
-/// Where a card comes from when it is chosen in the hand, and how far aside a card moves when the player turns to the
-/// next one. Both in units of the canvas, from the place of the large card.
+/// Where a card comes from when it is chosen in the hand, where the partner's card comes from, and how far aside a card
+/// moves when the player turns to the next one. All in units of the canvas, from the place of the large card.
 constexpr glm::vec2 PlaceOfHand{0, -400};
+constexpr glm::vec2 PlaceOfOthers{-700, 150};
 constexpr float SidePlace = 260;
 constexpr float SideScale = 0.65f;
 
@@ -47,6 +48,8 @@ constexpr float LineGap = 12;
 constexpr float HelpSize = 52;
 constexpr float BottomHintHeight = 130;
 constexpr float SuggestionSize = 72;
+/// Beside the upper left corner of the large card, where it covers no text.
+constexpr glm::vec2 SuggestionPlace{-CardSize.x * LargeCardScale / 2 - 42, CardSize.y* LargeCardScale / 2 - 36};
 
 /// The forum tiles whose effect concerns a card, in the order in which they are shown.
 struct LinkedTiles {
@@ -129,13 +132,18 @@ void CardDetailsPanel::Show(const CardData& card, int step) {
   BottomHint->GetNode().SetActive(false);
   if (isSwipe) return swipe(former, step);
   FormerCard->GetNode().SetActive(false);
+  enlargeFrom(PlaceOfHand);
+}
+
+void CardDetailsPanel::enlargeFrom(const glm::vec2& place) {
   const engine::Pace pace{.Duration = RiseTime, .Curve = engine::Ease::InOutCubic};
-  engine::MoveFrom(engine::AnchoredPositionOf(Card->GetNode()), PlaceOfHand, glm::vec2(0), pace);
+  engine::MoveFrom(engine::AnchoredPositionOf(Card->GetNode()), place, glm::vec2(0), pace);
   engine::MoveFrom(engine::LocalScale(Card->GetNode()), glm::vec3(1), glm::vec3(LargeCardScale), pace);
 }
 
 void CardDetailsPanel::ShowAsPartnerHint(Entity card, const std::string& hint) {
   const CardData data = DescribeInHand(GameOf(*this), card);
+  if (!IsVisible()) enlargeFrom(PlaceOfOthers);
   Card->Setup(data);
   Card->EnableDiscardedOverlay(false);
   describe(data);
@@ -291,7 +299,7 @@ CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen) {
   auto& suggestion = look::AddPicture(place, "Suggestion", "White");
   suggestion.SetTakesHits(false);
   suggestion.GetRectangle().SetSizeDelta(glm::vec2(SuggestionSize));
-  suggestion.GetRectangle().SetAnchoredPosition({0, CardSize.y * LargeCardScale / 2});
+  suggestion.GetRectangle().SetAnchoredPosition(SuggestionPlace);
   panel.Suggestion = suggestion;
   addSheet(row, panel);
   panel.Next = look::AddIconButton(row, "Next", "ic_next");

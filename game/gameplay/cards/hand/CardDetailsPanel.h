@@ -64,6 +64,7 @@ private:
   void fadeTo(const CardData& card);
   void showForumTiles(const CardData& card);
   void open(bool isOwn, const std::string& hint);
+  void enlargeFrom(const glm::vec2& place);
   void swipe(const CardData& former, int step);
 };
 

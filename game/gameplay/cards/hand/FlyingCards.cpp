@@ -50,25 +50,36 @@ glm::quat turned(float degrees) {
   return glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1));
 }
 
-/// The picture of the last played card in the panel of the card's owner; null if it isn't shown.
-engine::Node* playedPlaceOf(const engine::Node& node, int32_t owner) {
+/// The pictures of the last played card in the panel of the card's owner: one for each personality that a card can
+/// have. Empty if the panel isn't shown.
+std::vector<engine::PictureView*> lastPlayedPictures(const engine::Node& node, int32_t owner) {
   const auto* windows = node.FindAbove<ViewControllersManager>();
-  if (!windows) return nullptr;
-  return owner == HelperOf(node).GetLastLocalAndHumanOrReplayRequester()
-             ? windows->CurrentPlayerPanelController().GetLastActionImage()
-             : windows->PlayersPanelController().GetLastActionImage(owner);
+  if (!windows) return {};
+  const engine::Node* first = owner == HelperOf(node).GetLastLocalAndHumanOrReplayRequester()
+                                  ? windows->CurrentPlayerPanelController().GetLastActionImage()
+                                  : windows->PlayersPanelController().GetLastActionImage(owner);
+  if (!first) return {};
+  std::vector<engine::PictureView*> pictures;
+  for (const char* name : {"FirstCard", "SecondCard"}) {
+    pictures.push_back(first->Parent()->FindChild(name)->Find<engine::PictureView>());
+  }
+  return pictures;
 }
 
-/// Fades the pictures of the last played card in a panel. They appear again, for the new card, when its icons arrive.
-void fadeLastPlayed(const engine::Node& panelRow) {
-  for (const char* name : {"FirstCard", "SecondCard"}) {
-    auto& picture = *panelRow.FindChild(name)->Find<engine::PictureView>();
-    const auto fade = [&picture](float part) {
-      const auto faded = part * static_cast<float>(IconTime / IconFadeTime);
-      picture.SetAlpha(part < 1 ? std::max(0.f, 1 - faded) : 1);
-    };
-    engine::Run(picture, fade, {.Duration = IconTime, .Curve = engine::Ease::Linear});
-  }
+/// Fades a picture of the last played card. When the icon of the new card arrives, the picture shows this personality.
+/// With NoType, none arrives.
+void replace(engine::PictureView& picture, PersonalityType personality) {
+  const bool wasShown = picture.GetNode().IsActive();
+  const bool isShown = personality != PersonalityType::NoType;
+  picture.GetNode().SetActive(wasShown || isShown);
+  const auto fade = [&picture, wasShown, isShown, personality](float part) {
+    const auto faded = part * static_cast<float>(IconTime / IconFadeTime);
+    picture.SetAlpha(part < 1 ? std::max(0.f, wasShown ? 1 - faded : 0) : 1);
+    if (part < 1) return;
+    picture.GetNode().SetActive(isShown);
+    if (isShown) picture.SetPicture(SpritesManager::GetPersonalitySprite(personality));
+  };
+  engine::Run(picture, fade, {.Duration = IconTime, .Curve = engine::Ease::Linear});
 }
 
 }  // namespace
@@ -106,7 +117,7 @@ engine::Routine FlyingCards::play(engine::Ref<CardView> card, PersonalityType pl
   engine::Move(engine::LocalScale(node), glm::vec3(1), paceOf(ToCentreTime));
   auto arrival = engine::Seconds(ToCentreTime);
   co_await arrival;
-  sendIcons(*card, playedAs);
+  StartRoutine(sendIcons(card, playedAs));
   const float edge = GetRectangle().LocalRect().Size.y / 2 + CardSize.y;
   engine::Move(engine::AnchoredPositionOf(node), glm::vec2(0, edge), paceOf(OverEdgeTime));
   auto leaving = engine::Seconds(OverEdgeTime);
@@ -115,30 +126,45 @@ engine::Routine FlyingCards::play(engine::Ref<CardView> card, PersonalityType pl
   end.Settle(true);
 }
 
-/// Lets the icons of the card's personalities fly to its owner's panel; only one of them if he has chosen it.
-void FlyingCards::sendIcons(const CardView& card, PersonalityType playedAs) {
+/// Lets the icons of the card's personalities fly to its owner's panel, each to its own place. If the owner has played
+/// it as a personality that a forum tile adds, only that one flies.
+engine::Routine FlyingCards::sendIcons(engine::Ref<CardView> card, PersonalityType playedAs) {
   const auto& model = GameOf(*this);
-  if (!model.HasComponent<PlayerID>(card.CardEntity())) return;
-  const int32_t owner = model.GetComponentData<PlayerID>(card.CardEntity()).Value;
+  if (!model.HasComponent<PlayerID>(card->CardEntity())) co_return;
+  const int32_t owner = model.GetComponentData<PlayerID>(card->CardEntity()).Value;
   const bool isOwn = HelperOf(*this).IsPlayerLocalAndHuman(owner);
   const bool isNext = std::exchange(lastPlayer, owner) != owner;
-  const engine::Node* target = playedPlaceOf(GetNode(), owner);
-  if (!target || (!isOwn && !isNext)) return;
-  fadeLastPlayed(*target->Parent());
-  const auto headers = card.Headers->Children();
-  for (size_t i = 0; i < headers.size(); ++i) {
-    const PersonalityType personality = card.Shown().Personalities[i].PersonalityType;
-    if (playedAs != PersonalityType::NoType && playedAs != personality) continue;
+  const auto pictures = lastPlayedPictures(GetNode(), owner);
+  if (pictures.empty() || (!isOwn && !isNext)) co_return;
+
+  using enum CardData::PersonalityOrigin;
+  const auto personalities = card->Shown().Personalities;
+  const bool isFromTile = std::ranges::any_of(personalities, [playedAs](const auto& shown) {
+    return shown.PersonalityOrigin == Forum && shown.PersonalityType == playedAs;
+  });
+  std::vector<std::pair<engine::PictureView*, size_t>> flights;
+  for (size_t i = 0; i < personalities.size() && flights.size() < pictures.size(); ++i) {
+    const auto& [personality, origin] = personalities[i];
+    if (isFromTile ? personality != playedAs : origin == Forum) continue;
+    replace(*pictures[flights.size()], personality);
+    flights.emplace_back(pictures[flights.size()], i);
+  }
+  for (size_t i = flights.size(); i < pictures.size(); ++i) replace(*pictures[i], PersonalityType::NoType);
+  // A second picture gets its place in the panel at the end of this frame.
+  auto frame = engine::NextFrame();
+  co_await frame;
+  if (!card) co_return;
+  const auto headers = card->Headers->Children();
+  for (const auto& [picture, i] : flights) {
     auto& icon = look::AddPicture(GetNode(), "Icon", "White");
-    icon.SetPicture(SpritesManager::GetPersonalitySpriteSmall(personality));
+    icon.SetPicture(SpritesManager::GetPersonalitySpriteSmall(personalities[i].PersonalityType));
     icon.GetRectangle().SetSizeDelta(glm::vec2(IconSize));
     icon.GetRectangle().SetAnchoredPosition(placeOf(*headers[i]));
-    const float size = engine::Rectangle::Find(*target)->Width();
+    const float size = picture->GetRectangle().Width();
     engine::Node& node = icon.GetNode();
     engine::Move(engine::LocalScale(node), glm::vec3(size / IconSize), paceOf(IconTime));
-    engine::Move(engine::AnchoredPositionOf(node), placeOf(*target), paceOf(IconTime)).SetCompletion([&node] {
-      node.DestroyNow();
-    });
+    engine::Move(engine::AnchoredPositionOf(node), placeOf(picture->GetNode()), paceOf(IconTime))
+        .SetCompletion([&node] { node.DestroyNow(); });
   }
 }
 
@@ -196,6 +222,15 @@ void FlyingCards::LayBelowOptions() {
   engine::Move(engine::AnchoredPositionOf(node), lowerEdge + WaitingPlace, paceOf(TakeTime));
   engine::Move(engine::LocalRotation(node), turned(WaitingDegrees), paceOf(TakeTime));
   engine::Move(engine::LocalScale(node), glm::vec3(WaitingScale), paceOf(TakeTime));
+}
+
+void FlyingCards::GiveBack(const CardView& card) {
+  Take(card);
+  engine::Node& node = std::exchange(taken, {})->GetNode();
+  const glm::vec2 half = GetRectangle().LocalRect().Size / 2.f;
+  engine::Move(engine::LocalScale(node), glm::vec3(1), paceOf(ToCentreTime));
+  engine::Move(engine::AnchoredPositionOf(node), {-half.x - CardSize.x, half.y / 2}, paceOf(ToCentreTime))
+      .SetCompletion([&node] { node.DestroyNow(); });
 }
 
 engine::Ticket FlyingCards::PutBack(const CardView* home) {

@@ -32,6 +32,8 @@ public:
   void Carry(const glm::vec2& pixel);
   /// Moves the taken card below the options from which the player chooses.
   void LayBelowOptions();
+  /// Lets a copy of the partner's card fly from the same place to the edge of the screen where others' cards come from.
+  void GiveBack(const CardView& card);
   /// Lets the taken card fly back to `home`, the card in the hand, and removes it there. Without a home, removes it at
   /// once.
   engine::Ticket PutBack(const CardView* home);
@@ -39,7 +41,7 @@ public:
 private:
   CardView& addCard(Entity card);
   glm::vec2 placeOf(const engine::Node& node) const;
-  void sendIcons(const CardView& card, PersonalityType playedAs);
+  engine::Routine sendIcons(engine::Ref<CardView> card, PersonalityType playedAs);
   engine::Routine play(engine::Ref<CardView> card, PersonalityType playedAs, engine::Ticket end);
   engine::Routine leaveAfterPurchase(engine::Ref<CardView> card, engine::Ticket end);
 
