@@ -212,6 +212,23 @@ TEST_F(GamepadTurn, ReachesEveryActionOfACardAndEveryKindOfColonist) {
   EXPECT_NE(selected(), land);
 }
 
+TEST_F(GamepadTurn, PlaysACardBesideAWindowAndChoosesWhatItDoesByOneButton) {
+  GameModel& game = *GameModel::Instance();
+  game.World().GetBuffer<Personality>(CardInHand(game, 0, PersonalityType::Prefect))[0] = {PersonalityType::Colonist};
+  scene.Find<PlayersCardsPanel>()->SetupCardsForPlayer(0, {.Animating = false});
+  scene.Find<ICardBankController>(engine::Search::All)->RequestOpening();
+  wait(1);
+  tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  ASSERT_NO_FATAL_FAILURE(selectCard(PersonalityType::Colonist));
+  tap(SDL_CONTROLLER_BUTTON_X);
+  wait(1);
+  ASSERT_TRUE(isExpected<SelectActionE>()) << model().GetExpectedDebugString();
+  step({1, 0});
+  tap(SDL_CONTROLLER_BUTTON_X);
+  wait(1);
+  EXPECT_TRUE(isExpected<ConfirmEndTurnE>()) << "the Colonist's coins are taken, and nothing more is confirmed";
+}
+
 TEST_F(GamepadTurn, LeadsKeysIntoAWindowThatOpensToo) {
   play(engine::KeyEvent{.Key = SDL_SCANCODE_RIGHT});
   play(engine::KeyEvent{.Key = SDL_SCANCODE_RIGHT, .Down = false});

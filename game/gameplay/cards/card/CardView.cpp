@@ -255,8 +255,9 @@ void CardView::OnDragged(engine::Pointer& pointer) {
   const glm::vec2 way = pointer.Position - pointer.PressPosition;
   dragPosition = pointer.Position;
   dragTarget = pointer.Hit.Target;
-  isDragging |= way.y > std::abs(way.x) && way.y > DragThreshold;
-  if (isDragging) OnCardDragged(*this);
+  if (isDragging || way.y <= std::abs(way.x) || way.y <= DragThreshold) return;
+  isDragging = true;
+  OnCardDragged(*this);
 }
 
 void CardView::OnPointerUp(engine::Pointer& pointer) {

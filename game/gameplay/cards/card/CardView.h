@@ -62,8 +62,8 @@ class CardView : public engine::Element,
 public:
   using CardEvent = engine::Event<void(CardView&)>;
   CardEvent OnCardClicked;
-  /// Raised for each movement while the card is dragged. Only a movement upwards begins to drag it, because a player
-  /// who moves sideways along the hand looks for another card.
+  /// Raised when the player begins to drag the card upwards. A player who moves sideways along the hand looks for
+  /// another card.
   CardEvent OnCardDragged;
   CardEvent OnCardDragEnded;
 

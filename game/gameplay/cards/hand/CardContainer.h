@@ -32,7 +32,6 @@ class CardContainer : public engine::Control, public engine::SubmitHandler {
 public:
   using ContainerEvent = engine::Event<void(CardContainer&)>;
   ContainerEvent OnCardContainerClicked;
-  /// Raised for each movement while the top card is dragged.
   ContainerEvent OnCardDragged;
   ContainerEvent OnCardDragEnded;
   /// The frame around the top card while the keyboard or gamepad is on it.

@@ -60,6 +60,9 @@ public:
   // The panel in which the player chooses what a card does.
   virtual bool IsChooseOptionPanelVisible() const = 0;
   virtual void SelectFirstAction() = 0;
+  /// Does what the gamepad's button Next stands for in the hand: it chooses the selected option, or plays the selected
+  /// card while a window is open. Returns false if nothing of the hand is selected for that.
+  virtual bool PressSelected() = 0;
 
   // The large view of a card.
   engine::Event<void()> OnCardDetailsHidden;
@@ -107,6 +110,7 @@ struct IPlayersCardsPanel::StandIn : IPlayersCardsPanel {
   void HideLastPlayedCard() override {}
   bool IsChooseOptionPanelVisible() const override { return false; }
   void SelectFirstAction() override {}
+  bool PressSelected() override { return false; }
   bool IsCardDetailsPanelVisible() const override { return false; }
   void HideCardDetailsPanel() override {}
   void ShowDiscardedCardsOneTime(int32_t) override {}

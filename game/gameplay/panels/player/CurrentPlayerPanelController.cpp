@@ -9,6 +9,7 @@
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/windows/IInformationsAboutCardsController.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/goods/StorehouseSystem.h"
@@ -200,7 +201,9 @@ void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*control
   if (action != ActionType::Next) return;
   pressedFor = GameOf(*this).GetExpected(playerId);
   pressTime = GetScene().GetClock().Time();
-  if (!waitsForHold() && !waitsForTap()) ConfirmAction();
+  if (waitsForHold() || waitsForTap()) return;
+  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  if (!windows || !windows->PlayersCardsPanel().PressSelected()) ConfirmAction();
 }
 
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {
