@@ -1,9 +1,14 @@
 #include "game/scene/AchievementNews.h"
 
+#include <algorithm>
+
+#include "game/foundation/Enums.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
+#include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 #include "game/gameplay/states/turns/EndGameState.h"
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/online/menus/talk/PopUpNotificationsPanel.h"
@@ -14,12 +19,16 @@
 #include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/manager/BaseMinimizedView.h"
+#include "game/windows/screen/MainCanvasManager.h"
 
 namespace game {
 
 namespace {
 
 constexpr float BarHeight = 76;
+/// The width at the right end of a window's head that its close button takes.
+constexpr float CloseButtonWidth = 76;
 
 }  // namespace
 
@@ -38,14 +47,24 @@ bool AchievementNews::isWinnerCelebrated() const {
   return !ending->HasNamedWinner() || ending->State() == ViewState::OPENED;
 }
 
+/// Moves the notifications higher up, in place of the bar at the top, and beside the close button of the points. On
+/// phones, the final scoring reaches up to them, too, and is narrower than the details.
+void AchievementNews::makeWayForPoints() {
+  const auto& canvas = *GetNode().FindAbove<MainCanvasManager>();
+  const auto* scores = GetScene().Find<FinalScoringController>(engine::Search::All);
+  const bool isPhone = canvas.CurrentScreenSizeType() == ScreenSizeType::Small;
+  const float width = isPhone && scores ? engine::Rectangle::Of(*scores->View->MainWindow).Width()
+                                        : ScoringDetailsController::MostWidth;
+  const float way = std::max((canvas.ReferenceResolution().x - width) / 2, 0.f) + CloseButtonWidth;
+  auto& place = engine::Rectangle::Of(PopUps->GetNode());
+  place.SetOffsetMin({-way, 0});
+  place.SetOffsetMax({-way, BarHeight});
+}
+
 engine::Routine AchievementNews::tell(Achievement achievement) {
   auto celebrated = engine::Until([this] { return !isWinnerCelebrated(); });
   co_await celebrated;
-  // After the end of the game, show the notification higher up, in place of the bar at the top, so that it doesn't
-  // cover the points.
-  if (GameOf(*this).GetSystem<GameDataSystem>().IsGameEnded()) {
-    engine::Rectangle::Of(PopUps->GetNode()).SetOffsetMax({0, BarHeight});
-  }
+  if (GameOf(*this).GetSystem<GameDataSystem>().IsGameEnded()) makeWayForPoints();
   PopUps->RequestShowNotification(
       {.Title = FillText(LanguageManager::GetLocalized("LKey_Achievement"), {achievement.GetLocalizedTitle()}),
        .Message = achievement.GetLocalizedDescription(),

@@ -17,6 +17,7 @@ protected:
 private:
   engine::Routine tell(Achievement achievement);
   bool isWinnerCelebrated() const;
+  void makeWayForPoints();
 };
 
 /// Adds the notifications about achievements to the screen of a game.

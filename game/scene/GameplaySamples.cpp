@@ -124,12 +124,13 @@ void AddGameplaySamples(Samples& samples) {
               [](engine::Node& game) { chat(game, ChatAndNotificationsWindowState::ROOM_CHAT); });
   samples.Add("Scenes/Gameplay", "Hears from others during a turn", turn,
               [](engine::Node& game) { chat(game, ChatAndNotificationsWindowState::HIDDEN); });
-  samples.Add("Scenes/Gameplay", "Hears what he has achieved", turn, [](engine::Node&) {
+  const auto achieve = [](engine::Node&) {
     const auto& achievements = PlayerStatisticsAndAchievementsManager::Instance().AchievementsController;
     for (const char* key : {"A_07", "A_13"}) {
       achievements.OnAchievementUnlocked(*achievements.GetAchievementByKeyName(key));
     }
-  });
+  };
+  samples.Add("Scenes/Gameplay", "Hears what he has achieved", turn, achieve);
   samples.Add("Scenes/Gameplay", "Cards are bought",
               {.Expects = engine::ComponentTypes::Of<BuyCardsFromBankE>(), .Seats = 4});
   samples.Add("Scenes/Gameplay", "A player's turn",
@@ -226,6 +227,7 @@ void AddGameplaySamples(Samples& samples) {
               [](engine::Node& scene) { scene.FindBelow<GameplayController>()->PlayReplay(); });
   const SampleGame end{.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Seats = 4};
   samples.Add("Scenes/Gameplay", "The end", end);
+  samples.Add("Scenes/Gameplay", "Hears at the end what he has achieved", end, achieve);
   samples.Add("Scenes/Gameplay", "Points are counted at the end", end, [](engine::Node& game) {
     game.FindBelow<IFinalScoringController>(engine::Search::All)->Close(false);
     game.FindBelow<IFinalScreenViewController>(engine::Search::All)->Open(false);

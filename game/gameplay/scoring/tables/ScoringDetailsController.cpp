@@ -11,7 +11,6 @@ namespace game {
 
 namespace {
 
-constexpr float MostWidth = 1350;
 constexpr float PartOfHeight = 0.86f;
 
 }  // namespace
@@ -31,7 +30,7 @@ void AddScoringDetails(engine::Node& parent) {
   engine::Node& node = look::AddLayer(parent, "ScoringDetails");
   node.SetActive(false);
   const WindowFrame frame(node, "LKey_Scoring", 600);
-  frame.View.MaxWindowWidth = MostWidth;
+  frame.View.MaxWindowWidth = ScoringDetailsController::MostWidth;
   node.Add<AdjustToScreen>().Adjust = [sheet = frame.View.MainWindow](const glm::vec2& canvas, bool) {
     engine::Rectangle::Of(*sheet).SetHeight(canvas.y * PartOfHeight);
   };
