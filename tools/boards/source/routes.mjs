@@ -35,6 +35,9 @@ export class Ground {
     return row * this.columns + column;
   }
 
+  /** The distance of a point from the edge of the board, negative beyond it. */
+  gapToEdge(point) { return Math.min(...point.map((place, axis) => -this.corner[axis] - Math.abs(place))); }
+
   /** Raises the cost of the ground around a path, or lowers it again if `sign` is -1. */
   crowdAround(path, sign) {
     for (const [x, y] of resample(path, 0.5)) {
@@ -72,13 +75,10 @@ function findPath(ground, line, obstacles) {
     if (!known.has(i)) {
       const point = ground.place(i);
       const near = Math.min(distance(point, from), distance(point, to));
-      const edge = Math.min(
-          point[0] - ground.corner[0], -ground.corner[0] - point[0], point[1] - ground.corner[1],
-          -ground.corner[1] - point[1]);
       known.set(
           i,
-          1 + (land[i] === dearTerrain ? dearness[line.terrain] : 0) + crowd[i] * Math.min(1, near / 3) + (edge < 1 ? 20 : 0) +
-              obstructed(point, obstacles, [from, to]));
+          1 + (land[i] === dearTerrain ? dearness[line.terrain] : 0) + crowd[i] * Math.min(1, near / 3) +
+              (ground.gapToEdge(point) < 1 ? 20 : 0) + obstructed(point, obstacles, [from, to]));
     }
     return known.get(i);
   };
@@ -187,11 +187,14 @@ function bend(path, by) {
   return path.map((point, i) => add(point, times([-y, x], Math.sin((Math.PI * i) / (path.length - 1)))));
 }
 
-/** The cost of a way for a line: for strange terrain, and for places that it passes too closely. */
+/** The cost of a way for a line: for strange terrain, the edge of the board, and places that it passes too closely. */
 function priceOfWay(way, line, ground, marks) {
   const strange = line.terrain === 'land' ? 0 : 1;
   let price = 0;
-  for (const point of way) price += ground.land[ground.index(point)] === strange ? dearnessOfBends[line.terrain] : 0;
+  for (const point of way) {
+    price += ground.land[ground.index(point)] === strange ? dearnessOfBends[line.terrain] : 0;
+    price += Math.max(0, 1 - ground.gapToEdge(point)) * 20;
+  }
   for (const mark of marks) {
     if (mark === line.from || mark === line.to) continue;
     price += Math.max(0, 2.3 - Math.min(...way.map((point) => distance(point, mark.at)))) * 25;
