@@ -146,10 +146,13 @@ bool AIVertexToLogicMoveConverter::canPay(int32_t coins) const {
 void AIVertexToLogicMoveConverter::decideTrade(AIStoreMercatorSingleTransaction& operation) {
   const AIVirtualStore& store = player.virtualStore;
   const TradeActionType allowed = turn.Model.GetComponentData<TradeE>(turn.Expected()).AvailableAction;
-  std::array<int32_t, AIConst::ResourcesTypesCount> counts{};
+  std::array<int32_t, AIResourceTypesCount> counts{};
   for (int32_t slot = 0; slot < store.StoreSize(); ++slot) {
-    const AIResourceType good = store.GoodAt(slot);
-    if (store.WasThereBefore(slot) && good < AIResourceType::Salt) ++counts[static_cast<size_t>(good)];
+    if (store.WasThereBefore(slot)) ++counts[static_cast<size_t>(store.GoodAt(slot))];
+  }
+  // Salt is sold as any other good.
+  for (int32_t good = 0; good < static_cast<int32_t>(AIResourceType::Salt); ++good) {
+    counts[good] += counts[static_cast<size_t>(AIResourceType::Salt)];
   }
   // Of goods with equal counts, the dearest is chosen.
   int32_t best = 0;
