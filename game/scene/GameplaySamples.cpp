@@ -109,7 +109,6 @@ void chat(engine::Node& game, ChatAndNotificationsWindowState state) {
                                             .SenderColor = index % 2 == 0 ? PlayerColor::Yellow : PlayerColor::Green,
                                             .IsSenderOnline = index % 2 == 0});
   }
-  AddGameChat(*game.FindChild("Screen"));
   game.FindBelow<GameChat>()->ChatAndNotificationsWindow->SwitchToState(state);
   if (state == ChatAndNotificationsWindowState::HIDDEN) {
     server.OnLines(Chat::Room, server.ChatLines[Chat::Room]);
