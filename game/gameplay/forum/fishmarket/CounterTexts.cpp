@@ -160,7 +160,9 @@ std::string ShortDescription(const FishMarketPath& path, CounterPlace place, con
     names.push_back(LocalizationHelper::GetLocalizedForumTileName(tile));
   }
   std::string text = baseDescription(path, place, {});
-  std::ranges::replace(text, '\n', ' ');
+  if (const size_t end = text.find('\n'); end != text.npos) {
+    text = JoinSentences(text.substr(0, end), text.substr(end + 1));
+  }
   return names.empty() ? text : text + "\n" + PictureInText("ic_tilebadge") + " " + Enumerate(names);
 }
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "game/gameplay/controller/MarkedText.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -30,11 +31,12 @@ void FishMarketWindowMessages::RefreshUpperMessage(bool isCoastal, bool isOnMark
   const std::string rules = LanguageManager::GetLocalized(isCoastal ? "LKey_Coastal_Rules" : "LKey_Mountainside_Rules");
   const std::string skip = LanguageManager::GetLocalized("LKey_Fishmarket_Skip");
   const std::string first = LanguageManager::GetLocalized("LKey_Fishmarket_FirstMove");
-  std::string text = isOnMarket  ? rules + "\n" + skip
-                     : isCoastal ? fmt::format("<b>{}</b>\n{}\n{}", first, rules, skip)
-                                 : first + "\n" + rules;
-  if (isDense) std::ranges::replace(text, '\n', ' ');
-  Upper->SetText(text);
+  const auto join = [isDense](const std::string& before, const std::string& after) {
+    return isDense ? JoinSentences(before, after) : before + "\n" + after;
+  };
+  if (isOnMarket) return Upper->SetText(join(rules, skip));
+  const std::string text = join(first, rules);
+  Upper->SetText(isCoastal ? fmt::format("<b>{}</b>{}", first, join(text, skip).substr(first.size())) : text);
 }
 
 void FishMarketWindowMessages::RefreshLowerMessages(FishMarketMessageType type, const std::string& description) {
