@@ -198,7 +198,7 @@ void TutorialScreen::ShowProvincesAtRest() const {
   const auto sheets = sheetsAtRest();
   if (sheets.empty()) return;
   auto& view = *sheets.front()->GetNode().FindAbove<ScrollRectEnsureVisible>();
-  view.CenterOnItemWithFrameDelay(sheets.front()->GetRectangle(), EnsureVisibleType::UP);
+  view.CenterOnItemWithFrameDelay(sheets.front()->GetRectangle(), EnsureVisibleType::CENTER);
 }
 
 Lights TutorialScreen::Hand() const {
