@@ -111,10 +111,10 @@ TEST(FishMarketWindow, LeadsToEveryCounterForWhatItShows) {
       for (size_t counter = 0; counter < (isCoastal ? 1 : 2); ++counter) {
         SCOPED_TRACE(fmt::format("spot {}, counter {}", spot, counter));
         const auto& slot = visit.Slot(spot);
-        const auto& stall = *slot.Counters[counter];
-        ASSERT_TRUE(stall.IsAvailable());
-        const int32_t gain = coinsOffered(stall.Offer) + coinsOn(slot.Coins);
-        const int32_t fish = std::stoi(stall.Price->Text());
+        const auto& chosen = *slot.Counters[counter];
+        ASSERT_TRUE(chosen.IsAvailable());
+        const int32_t gain = coinsOffered(chosen.Offer) + coinsOn(slot.Coins);
+        const int32_t fish = std::stoi(chosen.Price->Text());
 
         slot.Counters[counter]->OnSubmitted();
         const int32_t change = gain - visit.PassedSlots();
@@ -159,9 +159,9 @@ TEST(FishMarketWindow, IsAwayWhileThePlayerHasNoUseForIt) {
 }
 
 TEST(FishMarketWindow, StaysOpenUntilThePlayerLeaves) {
-  constexpr int32_t CoinsStall = 4;
+  constexpr int32_t CoinsCounter = 4;
   FishMarket visit(RuleVariantFishMarket::EnabledCaostal, {{GoodType::FISH, 1}});
-  visit.Slot(CoinsStall).Counters.front()->OnSubmitted();
+  visit.Slot(CoinsCounter).Counters.front()->OnSubmitted();
   visit.panel->OnConfirmTurnClicked();
   visit.Wait();
   EXPECT_EQ(visit.Fish(), 0);
@@ -182,19 +182,19 @@ TEST(FishMarketWindow, StandsAboveTheCardsOfItsVisitor) {
 }
 
 TEST(FishMarketWindow, ClosesStandsThatThePlayerCannotAfford) {
-  constexpr int32_t NearStall = 3, CardStall = 5, RecruitStall = 9;
+  constexpr int32_t NearCounter = 3, CardCounter = 5, RecruitCounter = 9;
   const struct {
     Goods Owned;
     int32_t Coins, Spot;
     bool IsOpen;
   } cases[] = {
-      {{{GoodType::FISH, 5}, {GoodType::SALT, 3}}, 30, CardStall, true},
-      {{{GoodType::FISH, 5}}, 30, CardStall, false},
-      {{{GoodType::FISH, 1}, {GoodType::CLOTH, 3}}, 30, CardStall, false},
-      {{{GoodType::FISH, 5}, {GoodType::CLOTH, 3}}, 30, RecruitStall, false},
-      {{{GoodType::FISH, 5}, {GoodType::FOOD, 1}}, 5, RecruitStall, false},
-      {{{GoodType::FISH, 5}, {GoodType::FOOD, 1}}, 6, RecruitStall, true},
-      {{{GoodType::FISH, 1}}, 0, NearStall, true},
+      {{{GoodType::FISH, 5}, {GoodType::SALT, 3}}, 30, CardCounter, true},
+      {{{GoodType::FISH, 5}}, 30, CardCounter, false},
+      {{{GoodType::FISH, 1}, {GoodType::CLOTH, 3}}, 30, CardCounter, false},
+      {{{GoodType::FISH, 5}, {GoodType::CLOTH, 3}}, 30, RecruitCounter, false},
+      {{{GoodType::FISH, 5}, {GoodType::FOOD, 1}}, 5, RecruitCounter, false},
+      {{{GoodType::FISH, 5}, {GoodType::FOOD, 1}}, 6, RecruitCounter, true},
+      {{{GoodType::FISH, 1}}, 0, NearCounter, true},
   };
   for (const auto& [owned, coins, spot, isOpen] : cases) {
     const FishMarket visit(RuleVariantFishMarket::EnabledCaostal, owned);
@@ -209,8 +209,8 @@ TEST(FishMarketWindow, SaysWhyAStandIsClosedWhenItIsConfirmed) {
   const FishMarket visit(RuleVariantFishMarket::EnabledCaostal, {{GoodType::FISH, 1}});
   const auto& text = *visit.Window().Messages->Lower;
   EXPECT_EQ(text.Text(), LanguageManager::GetLocalized("LKey_Fishmarket_Choose"));
-  constexpr int32_t CardStall = 5;
-  visit.Slot(CardStall).Counters.front()->OnSubmitted();
+  constexpr int32_t CardCounter = 5;
+  visit.Slot(CardCounter).Counters.front()->OnSubmitted();
   EXPECT_EQ(text.Text(), LanguageManager::GetLocalized("LKey_Senator_MarketStand"));
   visit.panel->OnConfirmTurnClicked();
   EXPECT_NE(text.Text().find(LanguageManager::GetLocalized("LKey_Fishmarket_CantAfford")), std::string::npos);

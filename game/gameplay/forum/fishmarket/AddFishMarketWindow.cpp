@@ -21,18 +21,18 @@ constexpr float PartOfTexts = 0.36f;
 constexpr float LeastTexts = 156;
 constexpr float MostTexts = 260;
 
-/// The space that the texts leave for the stalls.
-glm::vec2 roomForStalls(const glm::vec2& room) {
+/// The space that the texts leave for the counters.
+glm::vec2 roomForCounters(const glm::vec2& room) {
   return {room.x, room.y - std::clamp(room.y * PartOfTexts, LeastTexts, MostTexts)};
 }
 
-/// Makes the stalls as large as the window allows.
-class FitsStalls : public engine::Element {
+/// Makes the counters as large as the window allows.
+class FitsCounters : public engine::Element {
 public:
   engine::Ref<FishMarketWindow> Window;
 
 protected:
-  void OnRectangleChanged() override { Window->FitRow(roomForStalls(GetRectangle().Size())); }
+  void OnRectangleChanged() override { Window->FitRow(roomForCounters(GetRectangle().Size())); }
 };
 
 /// Adds a text that shares the free height with the other one by this weight.
@@ -50,7 +50,7 @@ void AddFishMarketWindow(engine::Node& screen) {
   GameWindow frame(screen, "FishMarket", {}, WindowSize);
   // Signs don't share a text size, so that a single good can be shown large.
   frame.Content->Find<engine::SameTextSize>()->SwitchOn(false);
-  // Arrow keys lead from stall to stall, and skip the window's buttons.
+  // Arrow keys lead from counter to counter, and skip the window's buttons.
   for (auto* button : frame.View.GetNode().FindAllBelow<SelectableComponent>(engine::Search::All)) {
     button->IgnoreOnAutomaticTransitions = true;
   }
@@ -63,9 +63,9 @@ void AddFishMarketWindow(engine::Node& screen) {
   window.RowPlace = look::AddLayer(column, "Row");
   messages.Lower = addMessage(column, "Message", 1);
   window.Messages = messages;
-  column.Add<FitsStalls>().Window = window;
+  column.Add<FitsCounters>().Window = window;
   frame.FitHeight([](const glm::vec2& room) {
-    const glm::vec2 free = roomForStalls(room);
+    const glm::vec2 free = roomForCounters(room);
     return room.y - free.y + FishMarketRow::HeightIn(free);
   });
   frame.View.GetNode().Add<FishMarketWatch>().Window = window;

@@ -21,14 +21,14 @@ constexpr glm::vec2 PlateCorner{-4, -3};
 constexpr float AwningHeight = 38;
 /// Margins of the text on a sign. A wide sign has room for two things.
 constexpr glm::vec4 Sign{75, 41, 19, 44}, WideSign{19, 41, 19, 44};
-/// The tint of a stall that can't be used.
+/// The tint of a counter that can't be used.
 constexpr glm::vec4 ClosedTint{0.75f, 0.73f, 0.73f, 1};
 constexpr float ClosedTextAlpha = 0.92f;
 constexpr float ChosenScale = 1.1f;
 constexpr double ChoosingTime = 0.2;
 
-/// The name of a stall's picture: for its good, or otherwise for its action.
-std::string stallPicture(const FishMarketPath& path, CounterPlace place) {
+/// The name of a counter's picture: for its good, or otherwise for its action.
+std::string counterPicture(const FishMarketPath& path, CounterPlace place) {
   const GoodType good = path.GetBonusGoodForPathIndex(place.Spot, place.Counter);
   return "fishmarket_" + (good == GoodType::NONE
                               ? std::string(NameOf(path.GetFishmarketActionTypeForPathIndex(place.Spot, place.Counter)))
@@ -60,7 +60,7 @@ void FishMarketCounterView::OnCreated() {
 
 void FishMarketCounterView::Setup(const FishMarketPath& path, CounterPlace newPlace) {
   place = newPlace;
-  Stall->SetPicture(stallPicture(path, place));
+  Picture->SetPicture(counterPicture(path, place));
   Offer->GetRectangle().Stretch(CounterTexts::GivesTwoThings(path, place) ? WideSign : Sign);
   const bool isDear = path.GetCostOfAction(place.Spot, place.Counter).Quantity > 1;
   Awning->SetPicture(isDear ? "bg_fishmarket_material_red" : "bg_fishmarket_material_blue");
@@ -78,7 +78,7 @@ void FishMarketCounterView::ShowTiles(const FishMarketPath& path, const std::vec
 
 void FishMarketCounterView::SetAvailable(bool value) {
   available = value;
-  for (const auto& part : {Stall, Awning}) part->SetColor(available ? glm::vec4(1) : ClosedTint);
+  for (const auto& part : {Picture, Awning}) part->SetColor(available ? glm::vec4(1) : ClosedTint);
   for (const auto& text : {Offer, Price}) text->SetAlpha(available ? 1 : ClosedTextAlpha);
 }
 
@@ -89,8 +89,8 @@ void FishMarketCounterView::showChoice(bool isOn) {
 
 FishMarketCounterView& AddFishMarketCounter(engine::Node& parent) {
   engine::Node& node = look::AddBox(parent, "Counter").GetNode();
-  look::SetSize(node, StallSize.x, StallSize.y);
-  // Makes the whole stall clickable.
+  look::SetSize(node, CounterSize.x, CounterSize.y);
+  // Makes the whole counter clickable.
   node.Add<engine::Graphic>();
   auto& counter = node.Add<FishMarketCounterView>();
   const auto addLayer = [&](std::string name, std::string_view picture,
@@ -105,8 +105,8 @@ FishMarketCounterView& AddFishMarketCounter(engine::Node& parent) {
   glow.SetAlpha(0);
   glow.GetNode().SetActive(false);
   counter.Glow = glow;
-  counter.Stall = addLayer("Stall", "fishmarket_Senator", glm::vec4(0));
-  counter.Awning = addLayer("Awning", "bg_fishmarket_material_blue", {0, StallSize.y - AwningHeight, 0, 0});
+  counter.Picture = addLayer("Picture", "fishmarket_Senator", glm::vec4(0));
+  counter.Awning = addLayer("Awning", "bg_fishmarket_material_blue", {0, CounterSize.y - AwningHeight, 0, 0});
   counter.Offer = AddMarketText(node, "Offer", OfferSize, Sign);
   counter.Price = addPrice(node);
   auto& badge = addLayer("Badge", "ic_tilebadge", glm::vec4(0));

@@ -9,19 +9,19 @@ namespace game {
 
 class TextTooltipTrigger;
 
-/// The size of a stall at scale 1, in units of the canvas.
-constexpr glm::vec2 StallSize{178, 151};
+/// The size of a counter at scale 1, in units of the canvas.
+constexpr glm::vec2 CounterSize{178, 151};
 
-/// A stall of the fish market. The colour of its awning shows how expensive it is, and its sign shows what it gives. A
-/// stall that can't be used can still be chosen, so that the player learns why.
+/// A counter of the fish market. The colour of its awning shows how expensive it is, and its sign shows what it gives.
+/// A counter that can't be used can still be chosen, so that the player learns why.
 class FishMarketCounterView : public engine::Toggle {
 public:
   // Parts, which are set when the view is built.
-  engine::Ref<engine::PictureView> Stall;
+  engine::Ref<engine::PictureView> Picture;
   engine::Ref<engine::PictureView> Awning;
   engine::Ref<engine::Label> Offer;
   engine::Ref<engine::Label> Price;
-  /// The badge that is visible if one of the player's forum tiles has an effect at this stall.
+  /// The badge that is visible if one of the player's forum tiles has an effect at this counter.
   engine::Ref<engine::Node> TileBadge;
   engine::Ref<engine::Graphic> Glow;
   engine::Ref<TextTooltipTrigger> Tooltip;
@@ -46,7 +46,7 @@ private:
   bool available = true;
 };
 
-/// Adds a stall. Call Setup next.
+/// Adds a counter. Call Setup next.
 FishMarketCounterView& AddFishMarketCounter(engine::Node& parent);
 
 }  // namespace game

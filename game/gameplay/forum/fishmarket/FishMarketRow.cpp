@@ -25,7 +25,7 @@ using engine::Node;
 namespace {
 
 constexpr float FootHeight = 54;
-constexpr float SlotHeight = StallSize.y + FootHeight;
+constexpr float SlotHeight = CounterSize.y + FootHeight;
 constexpr float StartWidth = 100;
 constexpr float RepeatWidth = 60;
 constexpr float Gap = 4;
@@ -35,10 +35,10 @@ constexpr float RoomForArrow = 28;
 constexpr glm::vec2 CoinsSize{66, 38};
 constexpr double FadeTime = 0.5;
 
-/// The number of stalls on both markets.
-constexpr float Stalls = 10;
-/// The most stalls in the first of two lines: three slots of two stalls, or five slots of one.
-constexpr float StallsInLine = 6;
+/// The number of counters on both markets.
+constexpr float Counters = 10;
+/// The most counters in the first of two lines: three slots of two counters, or five slots of one.
+constexpr float CountersInLine = 6;
 constexpr float LargestScale = 1.4f;
 /// The smallest scale at which all slots are visible. Below it, they are larger and can be scrolled.
 constexpr float LeastScale = 0.75f;
@@ -55,14 +55,14 @@ Arrangement arrange(const glm::vec2& room) {
   const auto scaleFor = [&room](size_t lines, float width) {
     return std::min({room.x / width, (room.y / static_cast<float>(lines) - Gap) / SlotHeight, LargestScale});
   };
-  constexpr float Ends = StartWidth + RepeatWidth + Gap * Stalls;
-  const Arrangement one{1, scaleFor(1, Stalls * StallSize.x + Ends)};
-  const Arrangement two{2, scaleFor(2, StallsInLine * StallSize.x + Ends)};
+  constexpr float Ends = StartWidth + RepeatWidth + Gap * Counters;
+  const Arrangement one{1, scaleFor(1, Counters * CounterSize.x + Ends)};
+  const Arrangement two{2, scaleFor(2, CountersInLine * CounterSize.x + Ends)};
   const Arrangement& best = one.Scale < two.Scale ? two : one;
   return best.Scale < LeastScale ? Arrangement{1, scaleFor(1, 0), true} : best;
 }
 
-/// Adds coins on an arrow of their own in this corner, so that they can be read on stalls and tokens.
+/// Adds coins on an arrow of their own in this corner, so that they can be read on counters and tokens.
 engine::Label& addCoins(Node& slot, std::string name, std::string_view arrow, const glm::vec2& corner,
                         const glm::vec4& color) {
   auto& sheet = look::AddPicture(slot, std::move(name), arrow);
@@ -106,17 +106,17 @@ Node& addArrow(Node& slot) {
 }
 
 FishMarketSlotView& addSlot(Node& row, const FishMarketPath& path, int32_t spot, FishMarketRow& market) {
-  Node& node = addPlace(row, "Slot", StallSize.x * static_cast<float>(path.CountersPerSpot));
+  Node& node = addPlace(row, "Slot", CounterSize.x * static_cast<float>(path.CountersPerSpot));
   auto& slot = node.Add<FishMarketSlotView>();
-  Node& stalls = look::AddRow(node, "Stalls");
-  engine::Rectangle::Of(stalls).Stretch({0, FootHeight, 0, 0});
+  Node& counters = look::AddRow(node, "Counters");
+  engine::Rectangle::Of(counters).Stretch({0, FootHeight, 0, 0});
   for (int32_t index = 0; index < path.CountersPerSpot; ++index) {
-    auto& counter = AddFishMarketCounter(stalls);
+    auto& counter = AddFishMarketCounter(counters);
     counter.Setup(path, {spot, index});
     counter.SetGroup(market.Choice);
     slot.Counters.emplace_back(counter);
   }
-  slot.Crests = addCrests(node, {4, 0, RoomForArrow + CoinsSize.x, StallSize.y});
+  slot.Crests = addCrests(node, {4, 0, RoomForArrow + CoinsSize.x, CounterSize.y});
   slot.PassingCost = addCoins(node, "PassingCost", "ic_fishmarket_arrow_2", {0, 1}, look::Terracotta);
   slot.PassingCost->SetText(fmt::format("−1{}", CoinInText));
   slot.Arrow = addArrow(node);
@@ -144,9 +144,9 @@ void FishMarketRow::BeginAt(int32_t spot) {
   // Keys follow the path, also from the first line into the second.
   SelectableComponent* before = nullptr;
   for (Node* line : {Lines[0].Get(), Lines[1].Get()}) {
-    for (auto* stall : line->FindAllBelow<SelectableComponent>(engine::Search::All)) {
-      if (before) before->Connect(NavigationDirection::RIGHT, *stall);
-      before = stall;
+    for (auto* counter : line->FindAllBelow<SelectableComponent>(engine::Search::All)) {
+      if (before) before->Connect(NavigationDirection::RIGHT, *counter);
+      before = counter;
     }
   }
 }

@@ -57,7 +57,7 @@ FishMarketWindow& open(engine::Node& view) {
   return window;
 }
 
-/// Chooses a stall, as a click does.
+/// Chooses a counter, as a click does.
 void choose(engine::Node& view, size_t index) {
   auto& window = open(view);
   view.FindAllBelow<FishMarketCounterView>(engine::Search::All)[index]->SetOn(true);
@@ -65,7 +65,7 @@ void choose(engine::Node& view, size_t index) {
   window.RefreshCoinsOnSlots(true);
 }
 
-/// Chooses a stall as soon as the game has opened the window, which it does after telling whose turn it is.
+/// Chooses a counter as soon as the game has opened the window, which it does after telling whose turn it is.
 engine::Routine chooseInGame(engine::Node& scene) {
   const auto& window = *scene.FindBelow<FishMarketWindow>(engine::Search::All);
   const auto isOpen = engine::Until([&window] { return window.State() == ViewState::OPENED; });

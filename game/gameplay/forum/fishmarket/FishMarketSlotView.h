@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A spot of the fish market: its stalls, the tokens in front of them, and the coins that lie there.
+/// A spot of the fish market: its counters, the tokens in front of them, and the coins that lie there.
 class FishMarketSlotView : public engine::Element {
 public:
   std::vector<engine::Ref<FishMarketCounterView>> Counters;
@@ -16,7 +16,7 @@ public:
   /// The arrow to the next slot.
   engine::Ref<engine::Node> Arrow;
 
-  /// The chosen stall of this spot; null if none is chosen.
+  /// The chosen counter of this spot; null if none is chosen.
   FishMarketCounterView* SelectedCounterView() const;
   bool IsInteractable() const;
   void Deselect();

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Updates the tokens and coins in the open window when other players move. While the player has chosen a stall,
+/// Updates the tokens and coins in the open window when other players move. While the player has chosen a counter,
 /// nothing is updated, so that his choice stays visible.
 class FishMarketWatch : public engine::Component, public IVisibleView {
 public:

@@ -107,8 +107,8 @@ void FishMarketWindow::DeselectAllSlots() {
   for (const auto& slot : row->Slots) slot->Deselect();
 }
 
-/// Called for each stall that is switched on or off. When the old stall is switched off, `selected` already returns the
-/// new one.
+/// Called for each counter that is switched on or off. When the old counter is switched off, `selected` already returns
+/// the new one.
 void FishMarketWindow::onChoiceChanged() {
   OnSelectedSlotChanged();
   RefreshLowerMessages(selected() ? FishMarketMessageType::CounterChoosen : FishMarketMessageType::ChooseCounter);
@@ -123,7 +123,7 @@ void FishMarketWindow::RefreshLowerMessages(FishMarketMessageType type) {
   const auto* counter = selected();
   if (!counter) return Messages->RefreshLowerMessages(type, "");
   const auto& model = GameOf(*this);
-  // Phones show the short description. What forum tiles do at the stall is then only in its tooltip.
+  // Phones show the short description. What forum tiles do at the counter is then only in its tooltip.
   Messages->RefreshLowerMessages(type, isOnPhone()
                                            ? CounterTexts::ShortDescription(*FishMarketVisit(model, player).Path(),
                                                                             counter->Place(), tilesOf(model, player))
@@ -187,13 +187,13 @@ void FishMarketWindow::RefreshCoinsOnSlots(bool canMakeAction) {
   }
 }
 
-/// Selects a stall for keyboard and gamepad, which is only possible in an open window.
+/// Selects a counter for keyboard and gamepad, which is only possible in an open window.
 void FishMarketWindow::OnViewOpened() {
   IFishMarketWindow::OnViewOpened();
   SelectDefaultSelectable();
 }
 
-/// Selects, for keyboard and gamepad, the next stall after the player's token that he can use. If there is none,
+/// Selects, for keyboard and gamepad, the next counter after the player's token that he can use. If there is none,
 /// selects the first one of the path.
 void FishMarketWindow::SelectDefaultSelectable() {
   if (!row) return;

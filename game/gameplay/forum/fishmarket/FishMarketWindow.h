@@ -18,7 +18,7 @@ public:
   engine::Ref<engine::Node> RowPlace;
   engine::Ref<FishMarketWindowMessages> Messages;
 
-  /// Arranges the stalls in this space.
+  /// Arranges the counters in this space.
   void FitRow(const glm::vec2& room);
 
   void Open(bool animating) override;

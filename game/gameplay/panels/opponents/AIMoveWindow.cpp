@@ -27,7 +27,7 @@ namespace {
 
 constexpr double FadeTime = 0.2;
 constexpr double HalfPulse = 0.8;
-constexpr float StallPulseScale = 1.2f;
+constexpr float CounterPulseScale = 1.2f;
 /// Seconds for which the window stays open after its animation, unless it shows the opponent's next move before.
 constexpr double StayTime = 0.3;
 
@@ -221,15 +221,15 @@ engine::Ticket AIMoveWindow::SetupAsFishMarketAction(int32_t pathIndex, int32_t 
   crest.Setup(player.Color, IsTeamPlay(model));
   const auto* path = model.GetSystem<FishMarketSystem>().FishMarketPath();
   if (path && model.GetSystem<FishMarketSystem>().IsPathIndexLegal(pathIndex)) {
-    auto& stall = AddFishMarketCounter(*row);
-    stall.Setup(*path, {pathIndex, actionIndex});
-    stall.SetInteractable(false);
+    auto& counter = AddFishMarketCounter(*row);
+    counter.Setup(*path, {pathIndex, actionIndex});
+    counter.SetInteractable(false);
   }
   if (coins > 0) {
     addGain(*row);
     addCoins(*row, coins);
   }
-  return show(FillText(LanguageManager::GetLocalized("LKey_Log_Stall"), {WithoutTags(player.Name)}), StallPulseScale);
+  return show(FillText(LanguageManager::GetLocalized("LKey_Log_Stall"), {WithoutTags(player.Name)}), CounterPulseScale);
 }
 
 }  // namespace game
