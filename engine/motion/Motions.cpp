@@ -97,9 +97,9 @@ void Motions::Play(const std::shared_ptr<MotionState>& state) {
 void Motions::Rewind(MotionState& state) {
   const auto tracks = state.Tracks;
   for (auto track = tracks.rbegin(); track != tracks.rend(); ++track) {
-    const auto stage = std::exchange((*track)->Now, Track::Stage::Ahead);
-    const bool hasMoved = stage == Track::Stage::Moving || stage == Track::Stage::Arrived;
-    if (hasMoved && (*track)->Owner) step(**track, 0);
+    const bool isReplaced = std::exchange((*track)->Now, Track::Stage::Ahead) == Track::Stage::Replaced;
+    const bool hasMoved = std::exchange((*track)->HasMoved, false);
+    if (hasMoved && !isReplaced && (*track)->Owner) step(**track, 0);
   }
   state.ReplacedTracks = 0;
   state.Time = 0;
@@ -138,8 +138,12 @@ void Motions::StopBelow(const Node& node) {
 void Motions::EndMoving(const Object& owner, std::string_view property) {
   const auto movements = owner.movements;
   if (!movements) return;
-  for (const auto& track : playing(movements->Tracks, property)) {
-    if (track->Now == Track::Stage::Moving) replace(*track);
+  const auto tracks = playing(movements->Tracks, property);
+  for (const auto& track : tracks) {
+    if (!track->HasMoved) continue;
+    for (const auto& other : tracks) {
+      if (other->Of == track->Of) replace(*other);
+    }
   }
 }
 
@@ -151,9 +155,14 @@ bool Motions::Has(const Object& owner) const {
 
 void Motions::runFrame() {
   const size_t count = listed.size();
-  for (size_t index = 0; index < count; ++index) {
-    const auto state = listed[index];
-    if (state->IsPlaying) advance(*state);
+  // Motions only end when all others have moved. Otherwise an older one could still call its completion in the frame in
+  // which a newer one takes its property.
+  for (const auto step : {&Motions::advance, &Motions::endIfReached}) {
+    for (size_t index = 0; index < count; ++index) {
+      const auto state = listed[index];
+      if (!state->Owner) Stop(*state);
+      if (state->IsPlaying) (this->*step)(*state);
+    }
   }
   TakeOut(listed, [](const auto& state) {
     state->IsListed = state->IsPlaying;
@@ -162,14 +171,17 @@ void Motions::runFrame() {
 }
 
 void Motions::advance(MotionState& state) {
-  if (!state.Owner) return Stop(state);
   // A motion doesn't advance in the frame in which it begins.
   if (state.FirstFrame != scene.GetClock().Frame()) {
     state.Time += scene.GetClock().Delta() * Tempo::Now();
   }
   applyTime(state);
+}
+
+/// Ends a motion that has reached its end, or begins its next round.
+void Motions::endIfReached(MotionState& state) {
   const double end = state.Delay + state.Length;
-  if (!state.IsPlaying || !Clock::IsReached(state.Time, end)) return;
+  if (!Clock::IsReached(state.Time, end)) return;
   if (!state.Repeats) return arrive(state);
   state.Time = state.Delay + (state.Length > 0 ? std::fmod(std::max(0.0, state.Time - end), state.Length) : 0);
   for (const auto& track : state.Tracks) {
@@ -189,6 +201,7 @@ void Motions::applyTime(MotionState& state) {
     }
     const bool arrives = !track->Owner || Clock::IsReached(time, track->Duration);
     track->Now = arrives ? Track::Stage::Arrived : Track::Stage::Moving;
+    track->HasMoved = true;
     if (!track->Owner) continue;
     const float part = arrives ? 1 : Apply(track->Curve, static_cast<float>(std::max(0.0, time) / track->Duration));
     if (!step(*track, part)) track->Now = Track::Stage::Arrived;

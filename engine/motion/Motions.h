@@ -65,7 +65,7 @@ public:
   void Stop(const Object& owner, std::string_view property);
   /// Stops all motions of the node, of its components, and of everything below it.
   void StopBelow(const Node& node);
-  /// Ends the motion that moves this property now.
+  /// Takes this property away from each motion that has begun to move it, also in later parts and rounds of the motion.
   void EndMoving(const Object& owner, std::string_view property);
   bool Has(const Object& owner) const;
 
@@ -82,6 +82,7 @@ private:
   static Movements& movementsOf(const Object& owner);
   void runFrame();
   void advance(MotionState& state);
+  void endIfReached(MotionState& state);
   void applyTime(MotionState& state);
   bool step(Track& track, float part);
   void arrive(MotionState& state);

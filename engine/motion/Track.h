@@ -26,6 +26,8 @@ struct Track {
 
   enum class Stage { Ahead, Moving, Arrived, Replaced };
   Stage Now = Stage::Ahead;
+  /// Whether the track has moved its property since the motion began, also if that was in an earlier round.
+  bool HasMoved = false;
 
   /// The motion to which the track belongs.
   MotionState* Of = nullptr;

@@ -34,11 +34,11 @@ void Engrave(engine::Label& label) {
   });
 }
 
-void Pulse(engine::Node& part) {
+void Pulse(engine::Node& part, float size) {
   constexpr engine::Pace Half{.Duration = 1};
   auto pulse = engine::Sequence(part);
-  pulse.Append(engine::Move(engine::LocalScale(part), glm::vec3(1.08f), Half));
-  pulse.Append(engine::Move(engine::LocalScale(part), glm::vec3(1), Half));
+  pulse.Append(engine::Move(engine::LocalScale(part), glm::vec3(1.08f * size), Half));
+  pulse.Append(engine::Move(engine::LocalScale(part), glm::vec3(size), Half));
 }
 
 void Settle(engine::Node& part, double delay) {

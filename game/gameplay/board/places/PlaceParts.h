@@ -26,8 +26,8 @@ engine::PictureView& AddPart(engine::Node& parent, std::string name, std::string
 std::vector<int32_t> OwnersInRow(const GameplayHelper& helper);
 /// Gives a label bold dark letters with a light outline, which can be read on any background.
 void Engrave(engine::Label& label);
-/// Enlarges a node for a moment, to draw attention to it.
-void Pulse(engine::Node& part);
+/// Enlarges a node for a moment, to draw attention to it. Then it has the size `size` again.
+void Pulse(engine::Node& part, float size);
 /// Shows a new piece or house larger than it is, and then lets it settle. `delay` is in seconds.
 void Settle(engine::Node& part, double delay);
 engine::Label& AddName(engine::Node& parent, std::string_view name, float size, const glm::vec2& at);

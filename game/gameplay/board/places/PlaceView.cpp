@@ -102,9 +102,12 @@ void PlaceView::refreshGlow() {
   const glm::vec4 color = isSelected ? SelectedColor : AvailableColor;
   fadeGlow(isAvailable || isSelected ? color : ColorExtender::ModifyAlpha(glow, 0));
   for (engine::Node* part : {&Body->GetNode(), &Glow->GetNode()}) {
-    engine::Move(engine::LocalScale(*part), glm::vec3(isAvailable && isPointedAt ? OfferedSize : 1),
-                 {.Duration = 0.12});
+    engine::Move(engine::LocalScale(*part), glm::vec3(size()), {.Duration = 0.12});
   }
+}
+
+float PlaceView::size() const {
+  return isAvailable && isPointedAt ? OfferedSize : 1;
 }
 
 void PlaceView::fadeGlow(const glm::vec4& color) {
@@ -158,7 +161,7 @@ void PlaceView::ShadeOffWithoutHouses(bool shaded) {
 }
 
 void PlaceView::PulseCity() {
-  Pulse(Body->GetNode());
+  Pulse(Body->GetNode(), size());
 }
 
 void PlaceView::CantBuildGlow() {

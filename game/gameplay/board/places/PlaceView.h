@@ -57,6 +57,7 @@ public:
 
 private:
   void refreshGlow();
+  float size() const;
   void fadeGlow(const glm::vec4& color);
   void answerPointer(bool pointedAt);
   void showPlannedColonists(const ReadableGame& model);

@@ -72,7 +72,9 @@ private:
   void showNumber();
   engine::Ticket moveTo(const CardPose& pose, const engine::Pace& pace);
   /// Moves the top card to a height above its place in the stack, within `duration` seconds.
-  void slide(float height, double duration);
+  /// The height by which the top card and what is on it are raised.
+  float raisedHeight() const;
+  void slide(double duration);
 
   std::vector<engine::Ref<CardView>> slots;
   bool isRaised = false;
