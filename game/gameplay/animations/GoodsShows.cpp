@@ -24,6 +24,7 @@
 #include "game/rules/forum/DonatusPompeiusSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/forum/TriggerGainCoinsPerHousesInProvincesSystem.h"
+#include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
@@ -193,9 +194,7 @@ int32_t coinsOf(const ReadableGame& model, Entity trade) {
 /// The number of the player's forum tiles that have changed the price.
 int32_t tilesInTrade(const ReadableGame& model, int32_t player, TradeActionType trade, GoodType good) {
   const bool sells = trade == TradeActionType::Sell;
-  const auto trades =
-      model.GetSystem<TimelineSystem>()
-          .GetAllDoneEntitiesOfTypeTillAnotherAction<TradeA, SelectCardFromHandA, ConfirmEndTurnA>(player);
+  const auto trades = model.GetSystem<TradeSystem>().GetTradesDone(player);
   const bool isThirdTrade =
       std::ranges::count_if(trades, [&](Entity done) { return !model.HasComponent<ForumTileSource>(done); }) > 2;
   int32_t count = 0;

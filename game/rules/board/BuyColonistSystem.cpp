@@ -70,11 +70,12 @@ std::vector<BuyColonistA> BuyColonistSystem::GetLastBoughtColonists(bool ignoreP
   auto& world = GetWorld();
   std::vector<BuyColonistA> bought;
   const int32_t player = world.GetSystem<CurrentActionSystem>().GetCurrentPlayerId();
-  // The search goes back to the player's last choice of a personality, but never beyond the end of his previous turn:
-  // the fish market can grant a colonist before he chooses a personality.
+  // The search goes back to the player's last choice of a personality, or to the beginning of his part of his partner's
+  // card, but never beyond the end of his previous turn: the fish market can grant a colonist before both.
   for (const Entity action :
        world.GetSystem<TimelineSystem>()
-           .GetAllDoneEntitiesOfTypeTillAnotherAction<BuyColonistA, SelectPersonalityA, ConfirmEndTurnA>(player)) {
+           .GetAllDoneEntitiesOfTypeTillAnotherAction<BuyColonistA, SelectPersonalityA, StartTurnAsAPartnerA,
+                                                      ConfirmEndTurnA>(player)) {
     if (ignorePubliusColonist && world.Has<AlternativeCostTag>(action)) continue;
     bought.insert(bought.begin(), world.Get<BuyColonistA>(action));
   }

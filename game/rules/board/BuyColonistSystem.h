@@ -19,7 +19,7 @@ public:
                                                  int32_t colonistsCount) const;
   /// The types of colonists that the player has in his storehouse and could place here.
   ColonistType GetColonistsFor(int32_t playerId, Entity place) const;
-  /// The colonists that the current player has bought since he chose his personality, oldest first.
+  /// The colonists that the current player has bought with his present card, oldest first.
   /// `ignorePubliusColonist` leaves out the colonist of the forum tile Publius.
   std::vector<BuyColonistA> GetLastBoughtColonists(bool ignorePubliusColonist) const;
 

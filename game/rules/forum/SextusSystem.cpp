@@ -9,9 +9,7 @@ bool SextusSystem::CanTileBePlayedNow(int32_t playerId, Entity currentExpected) 
   auto& world = GetWorld();
   return world.Has<TradeE>(currentExpected) &&
          world.GetSystem<SourcesSystem>().HasMercatorSourceOrFishMarketSource(currentExpected) &&
-         world.GetSystem<TimelineSystem>()
-             .GetAllDoneEntitiesOfTypeTillAnotherAction<TradeE, SelectCardFromHandE, ConfirmEndTurnE>(playerId)
-             .empty();
+         world.GetSystem<TradeSystem>().GetTradesDone(playerId).empty();
 }
 
 void SextusSystem::PlayForumTile(Entity requester, int32_t playerId) {

@@ -62,14 +62,17 @@ int32_t TradeSystem::GetPrice(Entity expected, TradeActionType direction, const 
   return std::max(each, 0) * good.Quantity;
 }
 
+std::vector<Entity> TradeSystem::GetTradesDone(int32_t playerId) const {
+  return GetWorld()
+      .GetSystem<TimelineSystem>()
+      .GetAllDoneEntitiesOfTypeTillAnotherAction<TradeE, SelectCardFromHandE, StartTurnAsAPartnerE, ConfirmEndTurnE>(
+          playerId);
+}
+
 std::vector<GoodType> TradeSystem::GetGoodsForWhichTradeActionWasAlreadyMade(int32_t playerId) const {
   std::vector<GoodType> goods;
-  for (const TradeA& trade :
-       GetWorld()
-           .GetSystem<TimelineSystem>()
-           .GetAllDoneActionsComponentsOfTypeTillAnotherAction<TradeA, SelectCardFromHandE, StartTurnAsAPartnerE,
-                                                               ConfirmEndTurnE>(playerId)) {
-    goods.push_back(trade.GoodType);
+  for (const Entity trade : GetTradesDone(playerId)) {
+    if (GetWorld().Has<TradeA>(trade)) goods.push_back(GetWorld().Get<TradeA>(trade).GoodType);
   }
   return goods;
 }
@@ -78,11 +81,7 @@ int32_t TradeSystem::CountTradesDone(Entity expected) const {
   auto& world = GetWorld();
   const auto& sources = world.GetSystem<SourcesSystem>();
   const auto source = sources.GetForumTileSource(expected);
-  // The search goes back to the card that the player has played, but never beyond the end of his previous turn: trades
-  // at the fish market come before the card.
-  const auto trades = world.GetSystem<TimelineSystem>()
-                          .GetAllDoneEntitiesOfTypeTillAnotherAction<TradeE, SelectCardFromHandE, ConfirmEndTurnE>(
-                              world.Get<PlayerID>(expected).Value);
+  const auto trades = GetTradesDone(world.Get<PlayerID>(expected).Value);
   return static_cast<int32_t>(
       std::ranges::count(trades, source, [&](Entity trade) { return sources.GetForumTileSource(trade); }));
 }

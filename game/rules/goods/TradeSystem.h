@@ -19,7 +19,10 @@ public:
   /// The exact number of coins that the player pays or gets for the goods. `expected` is an expected trade, purchase or
   /// sale.
   int32_t GetPrice(Entity expected, TradeActionType direction, const GoodTypeWithQuantity& good) const;
-  /// The goods that the player has traded in this turn, one entry per trade.
+  /// The player's trades with his present card, newest first. Until he has chosen a card, or has begun to carry out
+  /// that of his partner, these are his trades at the fish market.
+  std::vector<Entity> GetTradesDone(int32_t playerId) const;
+  /// The goods that the player has traded with his present card, one entry per trade.
   std::vector<GoodType> GetGoodsForWhichTradeActionWasAlreadyMade(int32_t playerId) const;
   /// The number of trades that the player has already made from the same source as the expected trade: a Mercator, the
   /// fish market or a forum tile.

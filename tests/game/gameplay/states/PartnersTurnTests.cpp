@@ -3,6 +3,7 @@
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/states/AddInputStates.h"
+#include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -85,6 +86,24 @@ TEST_F(PartnersTurn, CallsThePlayerOnlyToHideCards) {
   rules.ruleVariantShowOpponentsCards = RuleVariantShowOpponentsCards::Disabled;
   open(PersonalityType::Architect, skip);
   EXPECT_EQ(banner->CalledPlayer, partner);
+}
+
+TEST(PartnersCard, CountsNoColonistThatThePlayerGotBeforeIt) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  const auto model = GameOnBoard(NewGame(4, MapName::Italy, rules));
+  RandomPlayer(1).PlayUntil(*model, [](const ReadableGame& game) { return game.Expects<StartTurnAsAPartnerE>(-1); });
+  const int32_t player = model->GetCurrentPlayerId();
+  const Entity capital = model->GetSystem<CitiesSystem>().GetCapital();
+  auto& purchases = model->GetSystem<BuyColonistSystem>();
+  const Entity gift = purchases.CreateBuyColonistExpected(player, {capital}, PersonalityType::NoType, false);
+  model->World().Add<FishMarketSourceTag>(gift);
+  Ask(*model, gift);
+  ASSERT_EQ(model->MakeMove(BuyColonistA{capital, ColonistType::LandColonist}, player), ActionStatus::OK);
+  ASSERT_EQ(model->MakeMove(ConfirmBuyColonistA{}, player), ActionStatus::OK);
+  EXPECT_EQ(purchases.GetLastBoughtColonists(true).size(), 1U);
+  ASSERT_EQ(model->MakeMove(StartTurnAsAPartnerA{}, player), ActionStatus::OK);
+  EXPECT_EQ(purchases.GetLastBoughtColonists(true).size(), 0U);
 }
 
 }  // namespace
