@@ -42,13 +42,24 @@ int32_t GameplayHelper::GetLocalPlayerId() const {
 
 int32_t GameplayHelper::GetLastLocalAndHuman() const {
   if (isOnline()) return online().GetLocalPlayerInGameId();
-  // Before the first turn, people who share a device choose their forum tiles one after the other.
-  if (model.Expects<SelectForumTileTypeFromListE>(-1)) return GetLocalPlayerId();
+  if (const auto chooser = nextToChooseFirstTile()) return *chooser;
   // Whoever has to choose his goods in another player's turn has the device meanwhile.
   const Entity expected = model.GetExpected(-1);
   const int32_t chooser = model.GetExpectedPlayerId();
   const bool choosesGoods = model.HasComponent<GainGoodE>(expected) && !IsParallelActionAutomatic(model, expected);
   return choosesGoods && IsPlayerLocalAndHuman(chooser) ? chooser : model.GetLastHumanPlayerId();
+}
+
+/// The person who chooses his first forum tile now or next. Before the first turn, people who share a device do so one
+/// after the other, in the order of their ids. nullopt if all have chosen.
+std::optional<int32_t> GameplayHelper::nextToChooseFirstTile() const {
+  const bool isPrepared = !model.Expects<TriggerSetupSelectForumTilesE>(-1);
+  const auto& timeline = model.GetSystem<TimelineSystem>();
+  for (int32_t player = 0; player < model.GetSystem<PlayersSystem>().GetPlayersCount(); ++player) {
+    if (!IsPlayerLocalAndHuman(player)) continue;
+    if (!isPrepared || !timeline.GetExpectedEntitiesOfType<SelectForumTileTypeFromListE>(player).empty()) return player;
+  }
+  return {};
 }
 
 int32_t GameplayHelper::GetLastLocalAndHumanOrReplayRequester() const {

@@ -68,6 +68,7 @@ public:
 
 private:
   const IMultiplayerHelper& online() const;
+  std::optional<int32_t> nextToChooseFirstTile() const;
   bool isOnline() const { return model.GameNetworkMode() == GameNetworkMode::Online; }
 
   const ReadableGame& model;

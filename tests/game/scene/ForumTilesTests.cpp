@@ -141,6 +141,9 @@ TEST_F(ForumTilesTest, APlayerStartsWithTheTileThatHeChooses) {
 TEST_F(ForumTilesTest, TwoPeopleAtOneDeviceChooseOneAfterTheOther) {
   NewGameData data = NewGame(2, MapName::Italy, forumRules());
   data.PlayersData[1].PlayerType = PlayerType::Human;
+  const auto fresh = GameOnBoard(data);
+  ASSERT_EQ(fresh->GetCurrentPlayerId(), 1);
+  EXPECT_EQ(GameplayHelper(*fresh).GetLastLocalAndHuman(), 0) << "he already reads the pages about the rules";
   open(data);
   auto& window = find<SelectStartingForumTilesController>();
   auto& ownTiles = find<ForumPanelViewController>();
@@ -349,6 +352,9 @@ TEST_F(ForumTilesTest, ATileThatSellsGoodsIsSkippedIfNoneCanBeBoughtByNow) {
   CoinsOf(*game.model, 0) = owned;
   Stock(*game.model, 0, {{GoodType::WINE, 1}});
   EXPECT_EQ(state.ShouldSkipButtonBeVisible(), ButtonInteractableResult::TRUE);
+  find<TradeController>().ChangeCurrentGood(GoodType::FOOD);
+  game.panel->OnConfirmTurnClicked();
+  EXPECT_TRUE(isExpected<BuyGoodFromForumTileE>()) << "Confirm is grey";
   game.panel->OnSkipClicked();
   confirmUntil([this] { return isExpected<SelectCardFromHandE>(); });
 }

@@ -121,9 +121,9 @@ TEST_F(TradeByMouse, IsPlayedWithKeysToo) {
   // The first key only shows the selection.
   strikeAll({SDL_SCANCODE_RIGHT, SDL_SCANCODE_RIGHT, SDL_SCANCODE_RETURN});
   EXPECT_EQ(window().CurrentSelectedGood(), GoodType::FOOD);
-  // The selection goes on to the button for selling, and from there to that for more goods.
+  // The selection goes on to the button for buying, and from there to that for more goods.
   strikeAll({SDL_SCANCODE_RETURN, SDL_SCANCODE_RETURN});
-  EXPECT_EQ(window().TradeType(), TradeActionType::Sell);
+  EXPECT_EQ(window().TradeType(), TradeActionType::Buy);
   EXPECT_EQ(window().CurrentGoodCount(), 2);
 
   window().SetPrevouslyTradedGoods({GoodType::BRICK});

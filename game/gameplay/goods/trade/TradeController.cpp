@@ -185,7 +185,7 @@ void TradeController::onToggleClicked(GoodToggle& toggle) {
   const bool isAvailable = toggle.IsCustomInteractable();
   if (isAvailable) ChangeCurrentGood(good);
   explain(isAvailable, tradeType, good);
-  if (isAvailable) select({SellButton, BuyButton});
+  if (isAvailable) select({BuyButton, SellButton});
 }
 
 void TradeController::onDirectionClicked(TradeActionType direction) {

@@ -96,6 +96,8 @@ bool BuyCardState::RefreshState() {
   confirmTooltipText = FillText(LanguageManager::GetLocalized("LKey_BuyCardsSelectedAmountInfo"),
                                 {std::to_string(expected->CardsCount)});
   bank().Refresh();
+  // The refresh of the player's panel has removed the preview.
+  if (bank().State() == ViewState::OPENED) previewPayment(bank().GetSelectedCards());
   return true;
 }
 

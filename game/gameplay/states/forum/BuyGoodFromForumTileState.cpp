@@ -27,7 +27,7 @@ bool BuyGoodFromForumTileState::RefreshState() {
   const Entity expected = gameModel().GetExpected(gameModel().GetCurrentPlayerId());
   if (!gameModel().HasComponent<BuyGoodFromForumTileE>(expected)) return true;
   if (std::exchange(shownExpected, expected) == expected) {
-    showPurchase();
+    showTradeAgain();
     return true;
   }
   const GoodType good = gameModel().GetComponentData<BuyGoodFromForumTileE>(expected).GoodType;
@@ -41,13 +41,6 @@ bool BuyGoodFromForumTileState::RefreshState() {
   }
   window.RequestOpening();
   return true;
-}
-
-/// Shows in the player's panel what the purchase brings and costs. A refresh of the panel removes this.
-void BuyGoodFromForumTileState::showPurchase() {
-  const auto& window = viewControllersManager().Get<ITradeController>();
-  if (window.CurrentSelectedGood() == GoodType::NONE) return;
-  onSelectedGoodCountChanaged(window.CurrentSelectedGood(), window.CurrentGoodCount(), 0, playerId);
 }
 
 ButtonInteractableResult BuyGoodFromForumTileState::ShouldConfirmButtonBeInteractable() {
@@ -66,6 +59,7 @@ ViewController* BuyGoodFromForumTileState::WhichViewControllerShouldBeActiveNow(
 }
 
 void BuyGoodFromForumTileState::OnConfirmButtonClicked() {
+  if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
   const auto& window = viewControllersManager().Get<ITradeController>();
   buy(window.CurrentSelectedGood(), window.CurrentGoodCount());
 }

@@ -23,12 +23,7 @@ protected:
   void onExit() override;
 
 private:
-  void showPurchase();
   void buy(GoodType good, int32_t quantity);
-
-  int32_t playerId = -1;
-  /// The expected action (the decision that the rules ask for) for which the window is set up.
-  Entity shownExpected;
 };
 
 }  // namespace game

@@ -28,8 +28,12 @@ bool MinusDenariusState::RefreshState() {
   const Entity trade = gameModel().GetExpected(playerId);
   if (gameModel().GetSystem<SourcesSystem>().GetForumTileSource(trade) != ForumTileType::MinusDenarius) return true;
   auto& window = viewControllersManager().Get<ITradeController>();
-  window.SetupAsMinusDenarius();
-  window.RequestOpening();
+  if (std::exchange(shownExpected, trade) != trade) {
+    window.SetupAsMinusDenarius();
+    window.RequestOpening();
+  } else {
+    showTradeAgain();
+  }
   refreshBackAndConfirmButtonsInteractability();
   return true;
 }

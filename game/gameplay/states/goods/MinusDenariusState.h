@@ -16,9 +16,6 @@ public:
 protected:
   void onEnter() override;
   void onExit() override;
-
-private:
-  int32_t playerId = -1;
 };
 
 }  // namespace game

@@ -52,6 +52,13 @@ bool TradeState::RefreshState() {
     return true;
   }
   if (!isTradeExpected()) return false;
+  const Entity expected = gameModel().GetExpected(playerId);
+  if (std::exchange(shownExpected, expected) == expected) {
+    // The player may have begun his trade.
+    window().Refresh();
+    showTradeAgain();
+    return true;
+  }
   decideContext();
   refreshPrevouslyTradedGoods();
   std::string_view text = "LKey_ChooseGood";
@@ -140,6 +147,7 @@ void TradeState::OnConfirmButtonClicked() {
   }
   confirmButtonType = ConfirmButtonType::SelectGood;
   window().ResetValues();
+  shownExpected = {};
   decideNextState();
 }
 

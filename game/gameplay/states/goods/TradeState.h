@@ -35,7 +35,6 @@ private:
   bool repeatSextusActionsIfNeeded();
 
   ConfirmButtonType confirmButtonType = ConfirmButtonType::SelectGood;
-  int32_t playerId = -1;
 };
 
 }  // namespace game

@@ -45,4 +45,11 @@ void TradingState::onSelectedGoodCountChanaged(GoodType good, int32_t goodCount,
   parent().RefreshSkipButtonVisibility();
 }
 
+void TradingState::showTradeAgain() {
+  const auto& window = viewControllersManager().Get<ITradeController>();
+  if (window.CurrentSelectedGood() == GoodType::NONE) return;
+  onSelectedGoodCountChanaged(window.CurrentSelectedGood(), window.CurrentGoodCount(), window.CurrentSaltCount(),
+                              playerId);
+}
+
 }  // namespace game
