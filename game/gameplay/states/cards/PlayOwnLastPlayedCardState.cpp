@@ -7,8 +7,8 @@ namespace game {
 
 void PlayOwnLastPlayedCardState::onEnter() {
   listenToHand();
+  if (repeatLastCard()) return chooseWhatFor();
   const int32_t player = gameModel().GetCurrentPlayerId();
-  if (makeMove(PlayOwnLastPlayedCardA(), player) == ActionStatus::OK) return chooseWhatFor();
   // There is no card to repeat. A player who carries out his partner's card can't undo that, so he skips the action.
   if (gameModel().GetSystem<ConfirmEndTurnSystem>().HasPlayedAsPartner(player)) {
     makeMove(PlayOwnLastPlayedCardA(), player, {.Skipped = true});

@@ -1,22 +1,24 @@
 #include "game/gameplay/states/cards/PlayedCardState.h"
 
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
+#include "game/rules/cards/PlayOwnLastPlayedCardSystem.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {
 
 void PlayedCardState::listenToHand() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
-  const auto answer = [this](const auto& choice) {
-    const auto status = makeMove(choice, gameModel().GetCurrentPlayerId());
+  const auto refreshed = [this](ActionStatus status) {
     refreshConfirmButtonIconType();
     return status;
   };
   listen(hand.OnPersonalityChoosen,
-         [answer](PersonalityType personality) { return answer(SelectPersonalityA{personality}); });
-  listen(hand.OnActionChoosen, [answer](int32_t index) {
+         [this, refreshed](PersonalityType personality) { return refreshed(choosePersonality(personality)); });
+  listen(hand.OnActionChoosen, [this, refreshed](int32_t index) {
     // A negative index means that the player has only chosen a personality, and no action.
-    return index < 0 ? ActionStatus::UnkownError : answer(SelectActionA{index});
+    return index < 0 ? ActionStatus::UnkownError
+                     : refreshed(makeMove(SelectActionA{index}, gameModel().GetCurrentPlayerId()));
   });
   listen(hand.RequestUndo, [this] { return parent().UndoMove(-1); });
   listen(hand.RequestNewState, [this] {
@@ -25,12 +27,30 @@ void PlayedCardState::listenToHand() {
   });
 }
 
-void PlayedCardState::chooseWhatFor() {
+ActionStatus PlayedCardState::choosePersonality(PersonalityType personality, const AnswerMarks& marks) {
+  const auto status = makeMove(SelectPersonalityA{personality}, gameModel().GetCurrentPlayerId(), marks);
+  if (personality == PersonalityType::Magister && isExpected<PlayOwnLastPlayedCardE>()) repeatLastCard();
+  return status;
+}
+
+bool PlayedCardState::repeatLastCard() {
   const int32_t player = gameModel().GetCurrentPlayerId();
-  if (isExpected<SelectPersonalityE>()) {
-    const auto choices = gameModel().GetBetterList<SelectPersonalityE>(gameModel().GetExpected(player));
-    if (choices.size() == 1) makeMove(SelectPersonalityA{choices.front().PersonalityType}, player, {.Automatic = true});
-  }
+  const auto personalities = gameModel().GetSystem<PersonalitiesSystem>().GetPersonalities(
+      gameModel().GetSystem<PlayOwnLastPlayedCardSystem>().GetLastPlayedCardOfPlayer(player));
+  if (personalities == std::vector{PersonalityType::Magister}) return false;
+  if (makeMove(PlayOwnLastPlayedCardA(), player, {.Automatic = true}) != ActionStatus::OK) return false;
+  chooseOnlyPersonality();
+  return true;
+}
+
+void PlayedCardState::chooseOnlyPersonality() {
+  const auto choices =
+      gameModel().GetBetterList<SelectPersonalityE>(gameModel().GetExpected(gameModel().GetCurrentPlayerId()));
+  if (choices.size() == 1) choosePersonality(choices.front().PersonalityType, {.Automatic = true});
+}
+
+void PlayedCardState::chooseWhatFor() {
+  chooseOnlyPersonality();
   viewControllersManager().PlayersCardsPanel().SetStateAfterCardPlayed(true);
 }
 

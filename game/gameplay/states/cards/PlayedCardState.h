@@ -15,6 +15,13 @@ public:
 protected:
   /// Subscribes to the menu of the hand, and makes a move when the player chooses a personality or an action there.
   void listenToHand();
+  /// Plays the card as this personality. A Magister repeats the player's last card at once, so that his own card offers
+  /// what that one can do.
+  ActionStatus choosePersonality(PersonalityType personality, const AnswerMarks& marks = {});
+  /// Plays the card as its personality, if there is only one.
+  void chooseOnlyPersonality();
+  /// Repeats the player's last card. Returns false if there is none, or if it is a Magister, who would repeat himself.
+  bool repeatLastCard();
   /// Opens the menu of the hand, in which the player chooses what the card does. Choices with only one possibility are
   /// made automatically; if nothing is left to choose, the next decision follows.
   void chooseWhatFor();

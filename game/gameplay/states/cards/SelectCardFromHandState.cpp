@@ -44,7 +44,7 @@ void SelectCardFromHandState::onEnter() {
   player = helper().GetLastLocalAndHuman();
   auto& hand = windows.PlayersCardsPanel();
   windows.SwitchSelectableController().SelectCards();
-  listenToHand();
+  listenToCardsAndMenu();
   hand.RemoveCurrentSelected();
   RefreshState();
   if (!PopUpWindow::IsAnyPopupInstanceVisible()) hand.SelectDefaultSelectable();
@@ -61,7 +61,7 @@ void SelectCardFromHandState::onEnter() {
   windows.YourTurnWindow().Open(player);
 }
 
-void SelectCardFromHandState::listenToHand() {
+void SelectCardFromHandState::listenToCardsAndMenu() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
   listen(hand.OnCardPlayed, [this](Entity card) { return onCardPlayed(card); });
   listen(hand.OnCardChoosen, [this](Entity) {
@@ -69,7 +69,7 @@ void SelectCardFromHandState::listenToHand() {
     return ActionStatus::OK;
   });
   listen(hand.OnPersonalityChoosen, [this](PersonalityType personality) {
-    const auto status = makeMove(SelectPersonalityA{personality}, player);
+    const auto status = choosePersonality(personality);
     refreshConfirmButtonIconType();
     return status;
   });
@@ -123,13 +123,12 @@ ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
   if (!canCardBePlayed(card) || !gameModel().Expects<SelectCardFromHandE>(player)) return ActionStatus::UnkownError;
   auto status = makeMove(SelectCardFromHandA(), player);
   if (status == ActionStatus::OK) status = makeMove(SelectCardFromListA{card}, player, {.Automatic = true});
-  if (status == ActionStatus::OK && gameModel().Expects<SelectPersonalityE>(player)) {
-    const auto choices = gameModel().GetBetterList<SelectPersonalityE>(gameModel().GetExpected(player));
-    if (choices.size() == 1)
-      status = makeMove(SelectPersonalityA{choices[0].PersonalityType}, player, {.Automatic = true});
-    if (choices.size() == 1) viewControllersManager().PlayersCardsPanel().HideLastPlayedCard();
+  if (status == ActionStatus::OK) {
+    chooseOnlyPersonality();
+    viewControllersManager().PlayersCardsPanel().HideLastPlayedCard();
+  } else {
+    undoUntilSelectCardFromHandE();
   }
-  if (status != ActionStatus::OK) undoUntilSelectCardFromHandE();
   refreshButtons();
   viewControllersManager().HintController().Close();
   return status;

@@ -2,21 +2,19 @@
 
 #include <memory>
 
-#include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/gameplay/states/cards/PlayedCardState.h"
 
 namespace game {
 
 /// The input state for the first decision of each turn: the player plays a card from his hand. If the card has several
 /// personalities or actions, he also chooses one of them here.
-class SelectCardFromHandState : public GameplayControllerState {
+class SelectCardFromHandState : public PlayedCardState {
 public:
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
   ButtonInteractableResult ShouldBackButtonBeInteractable() override;
-  ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
   void OnConfirmButtonClicked() override;
-  bool AsksWhatCardIsPlayedFor() const override { return true; }
   bool Undo() override;
 
 protected:
@@ -24,7 +22,7 @@ protected:
   void onExit() override;
 
 private:
-  void listenToHand();
+  void listenToCardsAndMenu();
   ActionStatus onCardPlayed(Entity card);
   ActionStatus onActionChoosen(int32_t index);
   bool canCardBePlayed(Entity card);

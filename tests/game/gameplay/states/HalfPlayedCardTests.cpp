@@ -102,10 +102,9 @@ TEST_F(HalfPlayedCard, StaysPlayedWhenAForumTileIsTakenBack) {
   EXPECT_TRUE(game.model->Expects<SelectCardFromHandE>(player));
 }
 
-TEST_F(HalfPlayedCard, OffersNoSkipWhileItsActionIsChosen) {
+TEST_F(HalfPlayedCard, OffersAtOnceWhatTheRepeatedCardCanDoButNoSkip) {
   game.model->World().GetBuffer<Personality>(game.model->GetLastPlayedCard(player))[0] = {PersonalityType::Prefect};
   playCard(PersonalityType::Magister);
-  game.controller->decideCurrentState();
   ASSERT_TRUE(game.model->Expects<SelectActionE>(player));
   EXPECT_EQ(game.controller->currentState()->ShouldSkipButtonBeVisible(), ButtonInteractableResult::FALSE);
 }
