@@ -61,7 +61,8 @@ void ProvinceSummaryViewController::OnCreated() {
 
 void ProvinceSummaryViewController::OnStarted() {
   Listen(GetNode().FindAbove<ViewControllersManager>()->BoardView().OnProvinceCliceked, [this](Entity province) {
-    if (isChoosing) SelectProvince(province);
+    // During the action of a Prefect, the input state tells which province is chosen.
+    if (isChoosing) return;
     selected = province;
     for (const auto& section : sections) section->SetSelected(section->Province == province);
   });

@@ -102,6 +102,7 @@ bool BuyColonistState::RefreshState() {
     showLegalCities();
     showHint(localized("LKey_SelectCastleToGainBonusGood"));
   }
+  shadeOtherCities();
   if (state != BuyColonistInternalState::CANT_AFFORD) {
     preview->Show(player, GetLastBoughtColonists(), isMarked<AlternativeCostTag>());
   }
@@ -150,12 +151,21 @@ std::vector<Entity> BuyColonistState::findLegalCities() const {
 void BuyColonistState::showLegalCities() {
   legalCities = findLegalCities();
   auto& canvas = viewControllersManager().BoardCanvas();
-  canvas.UnshadeAllCities();
-  // If no colonist can be bought, the player reads the map to plan his next turn.
-  if (state == BuyColonistInternalState::BUY) canvas.ShadeOffCitiesInv(legalCities);
   canvas.SetCitiesAvailability(legalCities, player, false);
   const auto positions = lookAt(legalCities);
   if (!positions.empty()) viewControllersManager().ArrowsController().Setup(positions);
+}
+
+/// Greys out all cities but those where the player can buy or has bought a colonist, until he confirms his purchases.
+void BuyColonistState::shadeOtherCities() {
+  auto& canvas = viewControllersManager().BoardCanvas();
+  canvas.UnshadeAllCities();
+  const auto bought = GetLastBoughtColonists();
+  // If he can't buy any, he reads the map to plan his next turn.
+  if (state != BuyColonistInternalState::BUY && bought.empty()) return;
+  auto cities = legalCities;
+  for (const auto& purchase : bought) cities.push_back(purchase.ChosenPlace);
+  canvas.ShadeOffCitiesInv(cities);
 }
 
 ColonistType BuyColonistState::getColonistThatCanBeBought(Entity city) const {

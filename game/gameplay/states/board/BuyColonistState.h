@@ -42,6 +42,7 @@ private:
   ActionStatus canBuyAnother() const;
   void proceedBuyColonistState();
   void showLegalCities();
+  void shadeOtherCities();
   std::vector<Entity> findLegalCities() const;
   ColonistType getColonistThatCanBeBought(Entity city) const;
   bool mayDeclineCastle() const;

@@ -28,6 +28,8 @@ protected:
   virtual void onSelectedPathChanged(Entity current, Entity previous, bool onColonist);
   virtual int32_t getMovesLeft() const;
   virtual void refreshCitiesAndPathsAvailability();
+  /// Clears the selection after a click beside the colonists, or a second click on the selected one.
+  virtual void resetSelectedColonistRequest();
 
   /// The place of the selected colonist; null if none is selected.
   Entity selectedPlace() const;
@@ -40,7 +42,6 @@ private:
   int32_t getMaxMoveRange() const;
   bool anyColonistWasMoved() const { return getMaxMoveRange() != getMovesLeft(); }
   void onSelectedCityChanged(Entity current);
-  void resetSelectedColonistRequest();
   /// Shows the lines that the colonists at `start` can reach. Returns their number.
   size_t showPathsRange(Entity start);
   ActionStatus moveColonist(const std::vector<Entity>& route, ColonistType colonistType);

@@ -26,6 +26,7 @@ protected:
   void onSelectedPathChanged(Entity current, Entity previous, bool onColonist) override;
   int32_t getMovesLeft() const override { return 1; }
   void refreshCitiesAndPathsAvailability() override;
+  void resetSelectedColonistRequest() override;
 
 private:
   void sortLines();

@@ -39,13 +39,15 @@ void RecruitingPreview::showStorehouse(int32_t player, bool arePaidInCoins) cons
   auto slots = panel.GetStorageGoodList(player, storehouse);
   const auto payments =
       model.GetSystem<TimelineSystem>()
-          .GetAllDoneEntitiesOfTypeTillAnotherAction<PayGoodsA, SelectPersonalityA, SelectFishMarketActionA,
-                                                     ConfirmEndTurnA>(player);
+          .GetAllDoneEntitiesOfTypeTillAnotherAction<PayGoodsA, SelectPersonalityA, StartTurnAsAPartnerA,
+                                                     SelectFishMarketActionA, ConfirmEndTurnA>(player);
   for (const Entity payment : payments) {
+    // Each payment asks for one good, which salt can replace.
+    const GoodType price = model.GetBetterList<PayGoodsE>(payment).front().Good.GoodType;
     for (const auto& [good] : model.GetBetterList<PayGoodsA>(payment)) {
-      for (int32_t i = 0; i < good.Quantity; ++i) {
-        slots.push_back({good.GoodType, StorehouseSlotViewType::TO_DISCARD});
-      }
+      const GoodType badge = good.GoodType == price ? GoodType::NONE : price;
+      slots.insert(slots.end(), static_cast<size_t>(good.Quantity),
+                   {good.GoodType, StorehouseSlotViewType::TO_DISCARD, badge});
     }
   }
   const auto stock = model.GetComponentData<ColonistsCount>(storehouse);

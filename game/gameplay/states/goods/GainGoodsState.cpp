@@ -126,7 +126,8 @@ void GainGoodsState::OnConfirmButtonClicked() {
   if (!isComplete) return;
   auto goods = plan.Taken;
   EnumsLogic::Add(goods, window().GetSelectedGoodsTypeWithQuantityList());
-  take(std::move(goods), false);
+  // In his own turn, the player can't undo only this choice, but what has brought him the goods.
+  take(std::move(goods), player == gameModel().GetCurrentPlayerId());
 }
 
 void GainGoodsState::take(std::vector<GoodTypeWithQuantity> goods, bool automatic) {

@@ -14,10 +14,15 @@ void AddSlots(std::vector<StorehouseGoodStatus>& slots, const std::vector<GoodTy
   }
 }
 
-void ShowGain(ICurrentPlayerPanelController& panel, const ReadableGame& model, int32_t playerId, const GainPlan& plan) {
+void ShowGain(ICurrentPlayerPanelController& panel, const ReadableGame& model, int32_t playerId, const GainPlan& plan,
+              GoodTypeWithQuantity chosen) {
   auto slots = panel.GetStorageGoodList(playerId, model.GetStorehouseEntityWithPlayerID(playerId));
   AddSlots(slots, plan.Taken, StorehouseSlotViewType::ADDITIONAL);
   AddSlots(slots, plan.Rest, StorehouseSlotViewType::NO_SPACE);
+  for (auto& slot : slots) {
+    const bool isChosen = slot.Type != StorehouseSlotViewType::NORMAL && slot.GoodType == chosen.GoodType;
+    if (isChosen && chosen.Quantity-- > 0) slot.BadgeType = GoodType::ANY;
+  }
   panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL);
 }
 

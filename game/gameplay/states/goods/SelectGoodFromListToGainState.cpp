@@ -112,12 +112,14 @@ void SelectGoodFromListToGainState::showStorehouse() {
   const bool isDoubled = isOfProvince && gameModel().GetPlayerIdWithPreafectusMagnusTag() == player;
   const int32_t quantity = selected == GoodType::NONE ? 1 : window().GetSelectedGoodQuantity();
 
-  std::vector<GoodTypeWithQuantity> gains{
-      {selected == GoodType::NONE ? GoodType::ANY : selected, isDoubled ? 2 * quantity : quantity}};
+  const GoodTypeWithQuantity choice{selected == GoodType::NONE ? GoodType::ANY : selected,
+                                    isDoubled ? 2 * quantity : quantity};
+  std::vector<GoodTypeWithQuantity> gains{choice};
   for (const auto& gain : gameModel().GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<GainGoodE>(player)) {
     for (const auto& [good] : gain) EnumsLogic::Add(gains, {good});
   }
-  ShowGain(panel, gameModel(), player, PlanGain(gameModel(), player, gains));
+  ShowGain(panel, gameModel(), player, PlanGain(gameModel(), player, gains),
+           selected == GoodType::NONE ? GoodTypeWithQuantity() : choice);
   const auto* tiles = gameModel().ForumTilesSystem();
   if (isOfProvince && tiles && tiles->HasPlayerTile(player, ForumTileType::DonatusPompeius)) {
     // The tile Donatus Pompeius pays as many coins as the province's marker will show.

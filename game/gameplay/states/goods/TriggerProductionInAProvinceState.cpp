@@ -1,7 +1,5 @@
 #include "game/gameplay/states/goods/TriggerProductionInAProvinceState.h"
 
-#include <fmt/format.h>
-
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/PlaceNames.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
@@ -13,6 +11,7 @@
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/services/texts/FillText.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 
@@ -83,10 +82,9 @@ std::string TriggerProductionInAProvinceState::describe(const std::vector<GoodTy
   for (const auto& [good, quantity] : goods) {
     for (int32_t i = 0; i < quantity; ++i) icons += PictureInText(SpritesManager::GetSmallGoodIconName(good));
   }
-  return fmt::format("{} {}",
-                     FillText(LanguageManager::GetLocalized("LKey_ProvinceDescription"),
-                              {ProvinceNameOf(gameModel(), selectedProvince()), icons}),
-                     LanguageManager::GetLocalized("LKey_ConfirmProvince"));
+  return JoinSentences(FillText(LanguageManager::GetLocalized("LKey_ProvinceDescription"),
+                                {ProvinceNameOf(gameModel(), selectedProvince()), icons}),
+                       LanguageManager::GetLocalized("LKey_ConfirmProvince"));
 }
 
 }  // namespace game
