@@ -320,7 +320,7 @@ TEST_F(BoardStatesTest, ATribuneNamesTheStartingCityOnlyIfThereIsOne) {
     EXPECT_TRUE(board->IsShaded);
     return hint->Text;
   };
-  EXPECT_THAT(hintOn(MapName::Italy), testing::HasSubstr("Starting city"));
+  EXPECT_THAT(hintOn(MapName::Italy), testing::HasSubstr("Choose Roma"));
   EXPECT_THAT(hintOn(MapName::Germania), testing::HasSubstr("Choose a city"));
 }
 
