@@ -15,7 +15,7 @@ void OnlineGame::SetService(OnlineService& online) {
   auto& rooms = service->Rooms;
   auto& models = rooms.OnlineGameModelManager;
   listen(models.OnOtherPlayerMadeActions, [this](int32_t, const MoveInfo& move) { OnOtherPlayerMadeActions(move); });
-  listen(models.OnErrorDuringProceedingMoves, [this] { OnErrorDuringProceedingMoves(); });
+  listen(models.OnErrorDuringProceedingMoves, [this](bool isRefused) { OnErrorDuringProceedingMoves(isRefused); });
   listen(models.OnCameBack, [this] { OnOtherPlayerLeft(); });
   listen(models.OnGameSaved, [this] { OnGameSaved(); });
   listen(rooms.OnOtherPlayerLeft, [this](const Seat&) { OnOtherPlayerLeft(); });

@@ -50,19 +50,9 @@
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/shell/menu/PauseMenuWindow.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
-
-namespace {
-
-/// The player's unsent actions in an online game. The scene that opens the game in another view makes them again,
-/// because the room doesn't know them.
-struct {
-  std::string RoomId;
-  MoveInfo Move;
-} unfinishedTurn;
-
-}  // namespace
 
 GameplayController::GameplayController() = default;
 
@@ -156,6 +146,7 @@ engine::Routine GameplayController::startGame() {
   setupBoard();
   windows->AnimationsManager().Setup(*model);
   if (isOnline()) joinRoom();
+  continueLastScene();
   windows->BoardView().Setup();
   RefreshVisibleViews();
   windows->ChatAndNotificationsController().requestReconsideringShowButtonState();
@@ -176,6 +167,7 @@ engine::Routine GameplayController::startGame() {
     co_await next;
   }
   DebugLogger_core::Log(fmt::format("The game begins. Expected: {}", model->GetExpectedDebugString()));
+  if (std::exchange(isChoiceRefused, false)) PopUpWindowWithMessage::ShowChoiceRefusedPopUp();
   const bool areLastMovesKnown =
       std::exchange(SceneLoader_core::AreLastMovesKnown, false) | std::exchange(reloadedWithError, false);
   const bool isOver = model->Expects<EndGameFlagE>(-1);
@@ -200,19 +192,32 @@ void GameplayController::setupBoard() {
 void GameplayController::joinRoom() {
   auto& online = windows->MultiplayerHelper();
   Listen(online.OnOtherPlayerMadeActions, [this](const MoveInfo& move) { takeOpponentMove({move, true}); });
-  Listen(online.OnErrorDuringProceedingMoves,
-         [this] { reloadSceneIfNeeded("Moves could not be repeated on the online model."); });
+  Listen(online.OnErrorDuringProceedingMoves, [this](bool isRefused) {
+    isChoiceRefused |= isRefused;
+    reloadSceneIfNeeded("Moves could not be repeated on the online model.");
+  });
   model->SetRoomId(online.GetCurrentRoomID());
   online.MarkCurrentRoomUnreadNotificationsAsRead();
+}
 
-  const auto [room, turn] = std::exchange(unfinishedTurn, {});
-  if (room != online.GetCurrentRoomID()) return;
-  for (const auto& action : model->GetSystem<EntityRemapperSystem>().GetCorrectedMoveInfo(turn).Actions) {
+/// Makes the actions again that the online room doesn't know yet, and keeps the choice that the player hasn't
+/// confirmed.
+void GameplayController::continueLastScene() {
+  auto last = std::exchange(inheritance, {});
+  if (last.RoomId != model->RoomId().value_or("")) return;
+  keptChoice = std::move(last.Choice);
+  isChoiceRefused = last.IsChoiceRefused;
+  for (const auto& action : model->GetSystem<EntityRemapperSystem>().GetCorrectedMoveInfo(last.UnsentMoves).Actions) {
     // Others may have moved meanwhile, so that the rest of the turn isn't possible any more.
-    if (model->MakeMove(action) != ActionStatus::OK) break;
+    if (model->MakeMove(action) != ActionStatus::OK) {
+      isChoiceRefused = true;
+      break;
+    }
     localPlayerMoveInfo.Actions.push_back(action);
     doneCountsOfUnsentActions.push_back(model->GetSystem<TimelineSystem>().GetDoneCount());
   }
+  const bool isStillActing = helper().CanAnyLocalHumanPlayerMakeAnyMovesNow() == helper().GetLocalPlayerId();
+  if (!isStillActing && !localPlayerMoveInfo.Actions.empty()) sendLocalPlayerMoves();
 }
 
 void GameplayController::setupCardPanelForCurrentPlayer() {
@@ -228,11 +233,12 @@ void GameplayController::setupCardPanelForCurrentPlayer() {
 
 void GameplayController::OnDestroyed() {
   GameDataManager_core::IsGameComplete = true;
-  if (state) state->CleanUpOnDestroy();
-  if (model && isOnline() && SceneLoader_core::AreLastMovesKnown) {
+  const std::string room = model ? model->RoomId().value_or("") : "";
+  if (model && (SceneLoader_core::AreLastMovesKnown || (!room.empty() && !isLeft))) {
     localPlayerMoveInfo.Map = model->GetSystem<CustomIDSystem>().GetMap(localPlayerMoveInfo);
-    unfinishedTurn = {model->RoomId().value_or(""), std::move(localPlayerMoveInfo)};
+    inheritance = {room, std::move(localPlayerMoveInfo), unconfirmedChoice(), isChoiceRefused};
   }
+  if (state) state->CleanUpOnDestroy();
   GiveGame(GetScene(), nullptr);
 }
 
@@ -388,6 +394,31 @@ void GameplayController::setNewState(const InputStates::Kind& kind) {
   state->SetReferences(*this, *windows, *model);
   DebugLogger_core::Log("Enter: " + boost::core::demangle(kind.Class.name()));
   state->Enter();
+  chooseAgain();
+}
+
+std::optional<GameplayController::KeptChoice> GameplayController::unconfirmedChoice() const {
+  if (!state || isWaiting()) return keptChoice;
+  const auto choice = state->GetChoice();
+  KeptChoice kept{stateKind, helper().GetLocalPlayerId(), {}, choice.Numbers};
+  for (const Entity thing : choice.Things) {
+    if (thing) kept.Things.push_back(model->GetComponentData<CustomID>(thing).Value);
+  }
+  return kept;
+}
+
+/// Chooses again what the player had chosen when he was last asked for the present decision.
+void GameplayController::chooseAgain() {
+  if (isWaiting()) return;
+  const auto kept = std::exchange(keptChoice, {});
+  if (!kept || kept->State != stateKind || kept->PlayerId != helper().GetLocalPlayerId()) return;
+  UnconfirmedChoice choice{{}, kept->Numbers};
+  for (const int32_t id : kept->Things) {
+    choice.Things.push_back(model->GetSystem<CustomIDSystem>().GetEntityForCustomID(id));
+  }
+  if (choice.Things.empty() && choice.Numbers.empty()) return;
+  state->ChooseAgain(choice);
+  RefreshMainButtons();
 }
 
 void GameplayController::setAiOrNotLocalPlayerState() {

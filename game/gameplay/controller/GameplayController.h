@@ -113,7 +113,7 @@ public:
   /// Calls `leave`, but asks first if the player would lose his seat or an unfinished turn.
   void AskBeforeLeaving(std::function<void()> leave);
   /// Stops making and showing moves of opponents, because the scene is about to be left.
-  void AbortGame() { prepareToAbortGame = skipsReplay = true; }
+  void AbortGame() { prepareToAbortGame = skipsReplay = isLeft = true; }
   void OnSurrenderButtonClicked();
   void CloseAllWindows();
 
@@ -142,6 +142,24 @@ private:
     bool operator==(const Progress&) const = default;
   };
 
+  /// What a player has chosen and not yet confirmed, for the input state in which he can choose it again. `Things` are
+  /// custom ids, because the game may have been loaded anew.
+  struct KeptChoice {
+    const InputStates::Kind* State;
+    int32_t PlayerId;
+    std::vector<int32_t> Things;
+    std::vector<int32_t> Numbers;
+  };
+  /// What the next scene of the same game needs from the present one.
+  struct Inheritance {
+    std::string RoomId;
+    /// The actions that the online room doesn't know yet.
+    MoveInfo UnsentMoves;
+    std::optional<KeptChoice> Choice;
+    /// Whether the player has to read that others have made his last choice impossible.
+    bool IsChoiceRefused;
+  };
+
   GameplayHelper& helper() const;
   bool isOnline() const;
 
@@ -150,6 +168,7 @@ private:
   engine::Routine startGame();
   void setupBoard();
   void joinRoom();
+  void continueLastScene();
   void setupCardPanelForCurrentPlayer();
 
   // Choosing and entering the next decision.
@@ -165,10 +184,13 @@ private:
   void setNewState(const InputStates::Kind& kind);
   void setAiOrNotLocalPlayerState();
   void handleEscape();
+  std::optional<KeptChoice> unconfirmedChoice() const;
+  void chooseAgain();
 
   // Making moves of the local player, and sending them to the online room.
   ActionStatus submit(const TypedAnswer& answer, int32_t playerId, const AnswerMarks& marks);
   void sendLocalPlayerMovesIfNeeded(const ActionInfo& action, bool mayWait);
+  void sendLocalPlayerMoves();
   void reloadSceneIfNeeded(const std::string& reason);
   bool loadTestRoomScene(bool errorOccured, const std::string& message);
 
@@ -225,6 +247,8 @@ private:
   const InputStates::Kind* stateKind = nullptr;
   /// Former input states. They are destroyed in the next frame, because one of their functions may still be running.
   std::vector<std::unique_ptr<GameplayControllerState>> leftStates;
+  /// The player's choice in a state that was left before he could confirm it.
+  std::optional<KeptChoice> keptChoice;
   bool deciding = false;
   bool decideAgain = false;
   bool savedAtStartOfTurn = false;
@@ -240,12 +264,16 @@ private:
   bool proceedingReplay = false;
   bool skipsReplay = false;
   bool prepareToAbortGame = false;
+  /// Whether the player has left the game, and not only this scene of it.
+  bool isLeft = false;
 
   /// The local player's actions that weren't sent to the online room yet, because he can still undo them.
   MoveInfo localPlayerMoveInfo;
   /// For each action of localPlayerMoveInfo, the number of all actions in the game right after it. Undo compares this
   /// number to find out whether the last action was already sent.
   std::vector<int32_t> doneCountsOfUnsentActions;
+  /// Whether others have made the player's last choice impossible. The next scene tells him.
+  bool isChoiceRefused = false;
   bool isAskedToLeave = false;
   /// Whether the player was typing in the chat in the previous frame.
   bool isTyping = false;
@@ -253,6 +281,7 @@ private:
   Language cachedLanguage{};
   /// Whether the last scene was closed because of an error. The next scene then begins without a replay.
   static inline bool reloadedWithError = false;
+  static inline Inheritance inheritance;
 };
 
 }  // namespace game

@@ -76,10 +76,13 @@ void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, 
 
   localPlayerMoveInfo.Actions.push_back(action);
   doneCountsOfUnsentActions.push_back(model->GetSystem<TimelineSystem>().GetDoneCount());
-  if (mayWait) return;
+  if (!mayWait) sendLocalPlayerMoves();
+}
+
+void GameplayController::sendLocalPlayerMoves() {
   DebugLogger_core::Log("Sending moves: " + localPlayerMoveInfo.ToDebugString());
   localPlayerMoveInfo.Map = model->GetSystem<CustomIDSystem>().GetMap(localPlayerMoveInfo);
-  if (!online.SendPlayerTurnInfo(localPlayerMoveInfo)) {
+  if (!windows->MultiplayerHelper().SendPlayerTurnInfo(localPlayerMoveInfo)) {
     return reloadSceneIfNeeded("A move could not be sent in an online game.");
   }
   localPlayerMoveInfo = {};

@@ -45,6 +45,15 @@ bool GameplayControllerState::Undo() {
   return viewControllersManager().PlayersCardsPanel().ReturnSelectedCardCardIfNeeded();
 }
 
+UnconfirmedChoice GameplayControllerState::GetChoice() {
+  const auto* window = dynamic_cast<IChoiceWindow*>(WhichViewControllerShouldBeActiveNow());
+  return window ? window->GetChoice() : UnconfirmedChoice();
+}
+
+void GameplayControllerState::ChooseAgain(const UnconfirmedChoice& choice) {
+  if (auto* window = dynamic_cast<IChoiceWindow*>(WhichViewControllerShouldBeActiveNow())) window->ChooseAgain(choice);
+}
+
 bool GameplayControllerState::undoPlayedCard() {
   int32_t undone = 0;
   while (undone < MostUndone && !isExpected<SelectCardFromHandE, StartTurnAsAPartnerE>() &&

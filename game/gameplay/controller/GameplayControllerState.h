@@ -13,6 +13,7 @@
 #include "game/gameplay/controller/ConfirmButtonType.h"
 #include "game/gameplay/controller/GameplayControllerAnswers.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/windows/IChoiceWindow.h"
 #include "game/rules/model/ReadableGame.h"
 
 namespace game {
@@ -56,6 +57,12 @@ public:
   /// again.
   virtual ViewController* WhichViewControllerShouldBeActiveNow() { return nullptr; }
   virtual bool ShouldCameraBeLocked() { return false; }
+
+  // What the player has chosen and not yet confirmed. After the game was loaded anew, the language has changed or the
+  // last moves were shown, the controller lets him choose it again. States whose window holds the choice needn't
+  // override these functions.
+  virtual UnconfirmedChoice GetChoice();
+  virtual void ChooseAgain(const UnconfirmedChoice& choice);
 
   // Properties of a state, which only few states change.
   /// Whether the game is over, so that forum tiles can't be played.

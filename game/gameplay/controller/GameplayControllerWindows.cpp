@@ -48,6 +48,7 @@ void GameplayController::OnSettingsButonClicked() {
 void GameplayController::onMenuClosed() {
   const Language language = GlobalPrefs_core::Instance().Language();
   if (std::exchange(cachedLanguage, language) == language) return;
+  keptChoice = unconfirmedChoice();
   if (state) setNewState(*std::exchange(stateKind, nullptr));
   RefreshVisibleViews();
 }

@@ -77,8 +77,7 @@ MultiplayerHelper::MultiplayerHelper(online::RoomClient& client, Masker masker)
     const auto seats = Seats();
     OnAwaited(*std::ranges::find(seats, player, &Seat::PlayerInGameID));
   }));
-  subscriptions.push_back(
-      client.OnReturned.Subscribe([this] { stayIfPossible(&TolvarineOnlineModelManager::ComeBack); }));
+  subscriptions.push_back(client.OnReturned.Subscribe([this] { stayIfPossible(); }));
 }
 
 void MultiplayerHelper::SetLocalUser(std::string userId, std::string displayName) {
@@ -249,16 +248,16 @@ void MultiplayerHelper::onActorJoined(int32_t actor) {
     if (const auto seat = findSeat(actor)) OnOtherPlayerJoined(shown(*seat));
     return;
   }
-  if (!stayIfPossible(&TolvarineOnlineModelManager::ReloadGameModel)) return;
+  if (!stayIfPossible()) return;
   ProfanityHelper.AddToDictionaryCheckIfNeeded(Read<std::string>(properties(), Keys::RoomOptionsDisplayNameKey));
   client.Change({online::SetActorProperties{actor, {{std::string(Keys::ActorDisplayNameKey), localDisplayName}}}});
   OnJoined(client.Room()->Name);
 }
 
-bool MultiplayerHelper::stayIfPossible(bool (TolvarineOnlineModelManager::*load)()) {
+bool MultiplayerHelper::stayIfPossible() {
   auto why = checkIfLocalPlayerCouldJoinToCurrentRoom();
   const bool isOut = !why.empty();
-  if (!isOut && isStarted() && !(OnlineGameModelManager.*load)()) {
+  if (!isOut && isStarted() && !OnlineGameModelManager.Enter()) {
     why = messageOf(-2, "Invaild saved game data.");
   }
   if (why.empty()) return true;

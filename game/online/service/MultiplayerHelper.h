@@ -70,9 +70,9 @@ private:
 
   /// Why the user can't stay in the room that he has joined; empty if he can.
   std::string checkIfLocalPlayerCouldJoinToCurrentRoom() const;
-  /// Loads the room's game with `load` if the game has started. If loading fails, or if the user has no place in the
-  /// room, leaves the room, raises OnCreateOrJoinToRoomFailed and returns false.
-  bool stayIfPossible(bool (TolvarineOnlineModelManager::*load)());
+  /// Loads the room's game if it has started. If loading fails, or if the user has no place in the room, leaves the
+  /// room, raises OnCreateOrJoinToRoomFailed and returns false.
+  bool stayIfPossible();
   /// Whether the user may add, change and delete AI players: he is the owner, and the game hasn't started.
   bool mayChangeAISeats() const;
   /// The seat of an actor. The name hasn't passed the profanity filter.

@@ -142,6 +142,10 @@ void PopUpWindowWithMessage::ShowUnconfirmedTurnPopUp(ConfirmHandler onClose) {
   show("LKey_Online_UnconfirmedTurn", exitInSpiteOfLoss(), std::move(onClose));
 }
 
+void PopUpWindowWithMessage::ShowChoiceRefusedPopUp() {
+  show("LKey_Online_ChoiceRefused");
+}
+
 void PopUpWindowWithMessage::ShowDeletePopUp(const std::string& name, ConfirmHandler onClose) {
   Instance().Show("", std::move(onClose),
                   {.Title = FillText(LanguageManager::GetLocalized("LKey_Delete Slot"), {name}),

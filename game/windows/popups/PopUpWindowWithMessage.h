@@ -72,6 +72,8 @@ public:
   static void ShowAreYouSureWantToExitLiveGamePopup(ConfirmHandler onClose);
   static void ShowUnfinishedTurnPopUp(ConfirmHandler onClose);
   static void ShowUnconfirmedTurnPopUp(ConfirmHandler onClose);
+  /// Says that others have made the player's last choice in an online game impossible.
+  static void ShowChoiceRefusedPopUp();
   static void ShowDeletePopUp(const std::string& name, ConfirmHandler onClose);
   static void ShowNotFeatureImpelementedPopUp();  // Misspelt: ShowNotFeatureImplementedPopUp.
   static void ShowNotAvailableInTutorial();

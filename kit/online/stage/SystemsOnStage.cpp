@@ -17,7 +17,8 @@ SystemsOnStage::SystemsOnStage(online::systems::OnlineManager_core& systems) : s
   listen(systems.Room.OnOtherActorJoined, [this](const ActorData_core&) { OnOtherPlayerJoined(); });
   listen(systems.Room.OnOtherActorLeft, [this](const ActorData_core&) { OnOtherPlayerLeft(); });
   listen(systems.Gameplay.OnGameSavedOnServer, [this](const std::string&) { OnGameSaved(); });
-  listen(systems.Gameplay.OnErrorDuringProceedingMoves, [this](const std::string&) { OnErrorDuringProceedingMoves(); });
+  listen(systems.Gameplay.OnErrorDuringProceedingMoves,
+         [this](const std::string&) { OnErrorDuringProceedingMoves(false); });
   listen(systems.Gameplay.OnTimeLimitWarningReceived, [this](const auto&, int64_t) { OnTimerWarningTriggered(); });
   listen(systems.RenewSession.OnDisconnected, [this] { OnUserDisconnected(); });
   listen(systems.RenewSession.OnRejoinedToRoom, [this] { OnRenewSessionnResult(true, ""); });

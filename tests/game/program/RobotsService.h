@@ -33,17 +33,25 @@ struct RobotsService {
   /// The other players. Derived classes have to delete them before the robot's program ends.
   std::vector<std::unique_ptr<PlayingDevice>> Others;
 
-  /// Causes a random fault: cuts the connection of the robot, of another player or of everybody, or restarts the
-  /// server.
+  /// Causes a random fault: cuts the connection of the robot, of another player or of everybody, restarts the server,
+  /// or pauses a connection until the next fault.
   void Break(std::mt19937& random) {
-    switch (random() % 4) {
+    if (Line) Line->SetPaused(false);
+    for (const auto& other : Others) other->SetPaused(false);
+    switch (random() % 6) {
       case 0:
         if (Line) Line->Break();
         break;
       case 1:
-        Server.Restart();
+        if (Line) Line->SetPaused(true);
         break;
       case 2:
+        if (!Others.empty()) Others[random() % Others.size()]->SetPaused(true);
+        break;
+      case 3:
+        Server.Restart();
+        break;
+      case 4:
         Server.CutAll();
         break;
       default:

@@ -219,6 +219,14 @@ void BoardCanvas::selectPlace(PlaceView& place) {
   OnSelectedCityChanged(selectedPlace, previous);
 }
 
+void BoardCanvas::Select(Entity place) {
+  if (auto* view = findPlace(place)) {
+    selectPlace(*view);
+  } else if (FindLine(place)) {
+    onPathClicked(place, true);
+  }
+}
+
 void BoardCanvas::ResetCurrentSelectedPath() {
   selectedPath = {};
 }

@@ -37,6 +37,7 @@ public:
   IProvinceBonusToken& GetProvinceBonusToken(Entity province) override;
   Entity CurrentSelectedPath() const override { return selectedPath; }
   Entity CurrentSelected() const override { return selectedPlace; }
+  void Select(Entity place) override;
   void ResetCurrentSelectedPath() override;
   void ResetCurrentSelectedCity() override;
   void SetMultipleSelectionEnabled(bool enabled) override { multipleSelection = enabled; }

@@ -265,6 +265,11 @@ void CardBankController::onSlotClicked(BankCardSlot& slot) {
     return;
   }
   FxSingleton_core::Instance().PlayFx("SOUND_CLICK");
+  change(slot);
+}
+
+/// Selects the card of this slot, or ends its selection.
+void CardBankController::change(BankCardSlot& slot) {
   select(slot, !slot.IsSlotSelected());
   // Get the card now, because the handlers of the event may refresh this window.
   const Entity card = slot.CardEntity();
@@ -272,6 +277,13 @@ void CardBankController::onSlotClicked(BankCardSlot& slot) {
   refreshSummary();
   refreshAffordability();
   Description->Show(card);
+}
+
+void CardBankController::ChooseAgain(const UnconfirmedChoice& choice) {
+  for (const Entity card : choice.Things) {
+    const auto slot = std::ranges::find_if(Slots, [card](const auto& each) { return each->CardEntity() == card; });
+    if (slot != Slots.end() && !(*slot)->IsSlotSelected() && CanBuy(**slot)) change(**slot);
+  }
 }
 
 void CardBankController::warn(std::string_view key) {

@@ -37,6 +37,8 @@ public:
   void SetEmeritusScipioInFishMarketActive(bool active) override { emeritusScipioInFishMarketActive = active; }
   void ResetSelectionStatus() override;
   std::vector<Entity> GetSelectedCards() const override;
+  UnconfirmedChoice GetChoice() const override { return {.Things = GetSelectedCards()}; }
+  void ChooseAgain(const UnconfirmedChoice& choice) override;
   GoodsArray PlayerGoods() const override { return playerGoods; }
   /// Moves RevealCover to the cards that are still hidden, which are the last ones.
   void PlaceRevealCover();
@@ -65,6 +67,7 @@ private:
   void warn(std::string_view key);
   bool pay(BankCardSlot& slot, CardPayment& payment) const;
   void onSlotClicked(BankCardSlot& slot);
+  void change(BankCardSlot& slot);
   /// The key of the text that tells why a card can't be selected; empty if it can.
   std::string_view refusalOf(const BankCardSlot& slot) const;
   void select(BankCardSlot& slot, bool selected);

@@ -15,6 +15,8 @@ public:
   void RequestMinimising() override;
   void FillCardSlots(const std::vector<Entity>& cards, bool selectFromBank) override;
   Entity CurrentSelectedCardEntity() const override { return Choice->Selected(); }
+  UnconfirmedChoice GetChoice() const override { return {.Things = {Choice->Selected()}}; }
+  void ChooseAgain(const UnconfirmedChoice& choice) override { Choice->Select(choice.Things.at(0)); }
 
 protected:
   void OnCreated() override;

@@ -13,6 +13,8 @@ public:
 
   void Setup(const std::vector<Entity>& cards) override;
   Entity CurrentSelectedCard() const override { return Choice->Selected(); }
+  UnconfirmedChoice GetChoice() const override { return {.Things = {Choice->Selected()}}; }
+  void ChooseAgain(const UnconfirmedChoice& choice) override { Choice->Select(choice.Things.at(0)); }
   void ResetSelection() override { Choice->Deselect(); }
 
 protected:

@@ -14,6 +14,8 @@ public:
   void Open(bool animating) override;
   void Refresh() override;
   Entity GetSelectedCard() const override { return Choice->Selected(); }
+  UnconfirmedChoice GetChoice() const override { return {.Things = {Choice->Selected()}}; }
+  void ChooseAgain(const UnconfirmedChoice& choice) override { Choice->Select(choice.Things.at(0)); }
 
 protected:
   void OnCreated() override;

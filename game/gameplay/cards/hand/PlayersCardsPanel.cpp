@@ -313,6 +313,10 @@ void PlayersCardsPanel::returnFormer() {
   if (ReturnSelectedCardCardIfNeeded() && isHalfPlayed) RequestUndoUntilSelectCardFromHandE();
 }
 
+void PlayersCardsPanel::Select(Entity card) {
+  if (stackOf(card)) enlarge(card);
+}
+
 void PlayersCardsPanel::onClicked(CardContainer& container) {
   if (!canSelect()) return;
   if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER) {

@@ -56,6 +56,7 @@ public:
 
   Entity CurrentSelected() const override { return selected; }
   bool IsCurrentSelectedDiscarded() const override;
+  void Select(Entity card) override;
   void SetCardSelectedState() override { enlarge(selected); }
   void SetStateAfterCardPlayed(bool disableSound) override;
   void RemoveCurrentSelected() override { enter(SelectionState::None); }

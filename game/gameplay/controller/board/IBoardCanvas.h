@@ -32,6 +32,8 @@ public:
   // The selected line, and the selected city or starting place at sea. Null if none is selected.
   virtual Entity CurrentSelectedPath() const = 0;
   virtual Entity CurrentSelected() const = 0;
+  /// Selects a line, a city or a starting place at sea, like a click on it.
+  virtual void Select(Entity place) = 0;
   virtual void ResetCurrentSelectedPath() = 0;
   virtual void ResetCurrentSelectedCity() = 0;
   virtual void SetMultipleSelectionEnabled(bool enabled) = 0;
@@ -72,6 +74,7 @@ public:
 struct IBoardCanvas::StandIn : IBoardCanvas {
   Entity CurrentSelectedPath() const override { return {}; }
   Entity CurrentSelected() const override { return {}; }
+  void Select(Entity) override {}
   void ResetCurrentSelectedPath() override {}
   void ResetCurrentSelectedCity() override {}
   void SetMultipleSelectionEnabled(bool) override {}

@@ -47,6 +47,8 @@ public:
   // The selected card.
   virtual Entity CurrentSelected() const = 0;
   virtual bool IsCurrentSelectedDiscarded() const = 0;
+  /// Shows this card in large, like a click on it. Does nothing if it doesn't lie on top of a stack.
+  virtual void Select(Entity card) = 0;
   virtual void SetCardSelectedState() = 0;
   /// Opens the panel in which the player chooses what the played card does. If there is nothing to choose, raises
   /// RequestNewState instead.
@@ -103,6 +105,7 @@ struct IPlayersCardsPanel::StandIn : IPlayersCardsPanel {
   void SelectDefaultSelectable() override {}
   Entity CurrentSelected() const override { return {}; }
   bool IsCurrentSelectedDiscarded() const override { return false; }
+  void Select(Entity) override {}
   void SetCardSelectedState() override {}
   void SetStateAfterCardPlayed(bool) override { RequestNewState(); }
   void RemoveCurrentSelected() override {}

@@ -22,7 +22,8 @@ public:
   /// Raised when another player has moved. A move without actions means that the last action has to be undone.
   engine::Event<void(const MoveInfo& move)> OnOtherPlayerMadeActions;
   /// Raised when the game on this device differs from the room's game, so that the scene has to load it again.
-  engine::Event<void()> OnErrorDuringProceedingMoves;
+  /// `isChoiceRefused` says whether the room has refused a choice of the player, because others have moved meanwhile.
+  engine::Event<void(bool isChoiceRefused)> OnErrorDuringProceedingMoves;
   engine::Event<void()> OnOtherPlayerLeft;
   engine::Event<void()> OnOtherPlayerJoined;
   engine::Event<void()> OnGameSaved;

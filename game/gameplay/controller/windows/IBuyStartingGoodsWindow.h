@@ -1,12 +1,12 @@
 #pragma once
 
+#include "game/gameplay/controller/windows/IChoiceWindow.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
-#include "game/windows/manager/ViewController.h"
 
 namespace game {
 
 /// The window where players buy the goods that they start with.
-class IBuyStartingGoodsWindow : public ViewController {
+class IBuyStartingGoodsWindow : public IChoiceWindow {
 public:
   struct StandIn;
 
@@ -19,7 +19,7 @@ public:
   virtual void ResetGoods() = 0;
 };
 
-struct IBuyStartingGoodsWindow::StandIn : IBuyStartingGoodsWindow {
+struct IBuyStartingGoodsWindow::StandIn : ChoiceWindowStandIn<IBuyStartingGoodsWindow> {
   void Setup(int32_t, int32_t) override {}
   GoodsArray SelectedGoods() const override { return {}; }
   int32_t GetStorageSpaceTaken() const override { return 0; }

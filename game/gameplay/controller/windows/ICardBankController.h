@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "game/gameplay/controller/windows/IChoiceWindow.h"
 #include "game/rules/model/Entity.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
-#include "game/windows/manager/ViewController.h"
 
 namespace game {
 
@@ -12,7 +12,7 @@ namespace game {
 enum class CardBankVisitType : int32_t { NoType, Browsing, Senator, Consul, Proconsul, Praetor, FishMarket };
 
 /// The window where cards are bought.
-class ICardBankController : public ViewController {
+class ICardBankController : public IChoiceWindow {
 public:
   struct StandIn;
 
@@ -27,7 +27,7 @@ public:
   virtual GoodsArray PlayerGoods() const = 0;
 };
 
-struct ICardBankController::StandIn : ICardBankController {
+struct ICardBankController::StandIn : ChoiceWindowStandIn<ICardBankController> {
   void SetVisitType(CardBankVisitType) override {}
   void SetEmeritusScipioInFishMarketActive(bool) override {}
   void ResetSelectionStatus() override {}

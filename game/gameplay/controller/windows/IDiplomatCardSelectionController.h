@@ -2,13 +2,13 @@
 
 #include <vector>
 
+#include "game/gameplay/controller/windows/IChoiceWindow.h"
 #include "game/rules/model/Entity.h"
-#include "game/windows/manager/ViewController.h"
 
 namespace game {
 
 /// The window in which the player chooses the card that a Diplomat copies.
-class IDiplomatCardSelectionController : public ViewController {
+class IDiplomatCardSelectionController : public IChoiceWindow {
 public:
   struct StandIn;
 
@@ -20,7 +20,7 @@ public:
   virtual Entity CurrentSelectedCardEntity() const = 0;
 };
 
-struct IDiplomatCardSelectionController::StandIn : IDiplomatCardSelectionController {
+struct IDiplomatCardSelectionController::StandIn : ChoiceWindowStandIn<IDiplomatCardSelectionController> {
   void FillCardSlots(const std::vector<Entity>&, bool) override {}
   Entity CurrentSelectedCardEntity() const override { return {}; }
 };

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/motion/Ticket.h"
-#include "game/windows/manager/ViewController.h"
+#include "game/gameplay/controller/windows/IChoiceWindow.h"
 
 namespace game {
 
@@ -20,7 +20,7 @@ enum class FishMarketMessageType : int32_t {
 
 /// The window of the fish market. It shows a path of spots, and at each spot its counters, where players act. The index
 /// -1 stands for none.
-class IFishMarketWindow : public ViewController {
+class IFishMarketWindow : public IChoiceWindow {
 public:
   struct StandIn;
 
@@ -42,7 +42,7 @@ public:
   virtual engine::Ticket AnimatePositions(int32_t startIndex) = 0;
 };
 
-struct IFishMarketWindow::StandIn : IFishMarketWindow {
+struct IFishMarketWindow::StandIn : ChoiceWindowStandIn<IFishMarketWindow> {
   int32_t GetSelectedPathIndex() const override { return -1; }
   int32_t GetSelectedActionIndex() const override { return -1; }
   bool IsAnySlotInteractable() const override { return false; }

@@ -1,14 +1,14 @@
 #pragma once
 
+#include "game/gameplay/controller/windows/IChoiceWindow.h"
 #include "game/rules/model/ForumTileType.h"
-#include "game/windows/manager/ViewController.h"
 
 namespace game {
 
 enum class ForumBankVisitType : int32_t { NoType, Browsing, Tribune };
 
 /// The window where forum tiles are taken.
-class IForumBankController : public ViewController {
+class IForumBankController : public IChoiceWindow {
 public:
   struct StandIn;
 
@@ -21,7 +21,7 @@ public:
   virtual ForumTileType CurrentSelectedForumTile() const = 0;
 };
 
-struct IForumBankController::StandIn : IForumBankController {
+struct IForumBankController::StandIn : ChoiceWindowStandIn<IForumBankController> {
   void SetVisitType(ForumBankVisitType) override {}
   void SetDiscardedCardsCount(int32_t) override {}
   void RefreshPickableTiles(int32_t) override {}

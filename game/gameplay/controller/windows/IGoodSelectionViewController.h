@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "game/gameplay/controller/windows/IChoiceWindow.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
-#include "game/windows/manager/ViewController.h"
 
 namespace game {
 
@@ -22,7 +22,7 @@ struct GoodSelection {
 };
 
 /// The window in which the player selects several goods, with one toggle for each good.
-class IGoodSelectionViewController : public ViewController {
+class IGoodSelectionViewController : public IChoiceWindow {
 public:
   struct StandIn;
 
@@ -37,7 +37,7 @@ public:
   virtual std::vector<GoodTypeWithQuantity> GetSelectedGoodsTypeWithQuantityList() const = 0;
 };
 
-struct IGoodSelectionViewController::StandIn : IGoodSelectionViewController {
+struct IGoodSelectionViewController::StandIn : ChoiceWindowStandIn<IGoodSelectionViewController> {
   void SetupSelectionWindow(const GoodSelection&) override {}
   void SetWarningVisible(bool) override {}
   GoodsArray GetSelectedGoods() const override { return {}; }

@@ -2,13 +2,13 @@
 
 #include <vector>
 
+#include "game/gameplay/controller/windows/IChoiceWindow.h"
 #include "game/rules/model/Entity.h"
-#include "game/windows/manager/ViewController.h"
 
 namespace game {
 
 /// The window in which the player takes back one of his played cards.
-class ISelectCardToReturnWindow : public ViewController {
+class ISelectCardToReturnWindow : public IChoiceWindow {
 public:
   struct StandIn;
 
@@ -19,7 +19,7 @@ public:
   virtual void ResetSelection() = 0;
 };
 
-struct ISelectCardToReturnWindow::StandIn : ISelectCardToReturnWindow {
+struct ISelectCardToReturnWindow::StandIn : ChoiceWindowStandIn<ISelectCardToReturnWindow> {
   void Setup(const std::vector<Entity>&) override {}
   Entity CurrentSelectedCard() const override { return {}; }
   void ResetSelection() override {}

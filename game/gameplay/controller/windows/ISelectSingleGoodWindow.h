@@ -3,14 +3,14 @@
 #include <string>
 #include <vector>
 
+#include "game/gameplay/controller/windows/IChoiceWindow.h"
 #include "game/rules/model/ForumTileType.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
-#include "game/windows/manager/ViewController.h"
 
 namespace game {
 
 /// The window in which the player chooses one good.
-class ISelectSingleGoodWindow : public ViewController {
+class ISelectSingleGoodWindow : public IChoiceWindow {
 public:
   struct StandIn;
 
@@ -25,7 +25,7 @@ public:
   virtual int32_t GetSelectedGoodQuantity() const = 0;
 };
 
-struct ISelectSingleGoodWindow::StandIn : ISelectSingleGoodWindow {
+struct ISelectSingleGoodWindow::StandIn : ChoiceWindowStandIn<ISelectSingleGoodWindow> {
   void SetupAsSelectGoodToPay(const std::vector<GoodType>&, const GoodsArray&) override {}
   void SetupAsFishMarketAction(const std::vector<GoodTypeWithQuantity>&, bool) override {}
   void SetupAsFreeGoodChoice(const std::vector<GoodTypeWithQuantity>&, const std::string&) override {}

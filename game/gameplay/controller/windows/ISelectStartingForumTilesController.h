@@ -2,15 +2,15 @@
 
 #include <vector>
 
+#include "game/gameplay/controller/windows/IChoiceWindow.h"
 #include "game/rules/model/ActionStatus.h"
 #include "game/rules/model/Entity.h"
 #include "game/rules/model/ForumTileType.h"
-#include "game/windows/manager/ViewController.h"
 
 namespace game {
 
 /// The window in which the player chooses his first forum tile.
-class ISelectStartingForumTilesController : public ViewController {
+class ISelectStartingForumTilesController : public IChoiceWindow {
 public:
   struct StandIn;
 
@@ -23,7 +23,7 @@ public:
   virtual Entity CurrentSelectedTileEntity() const = 0;
 };
 
-struct ISelectStartingForumTilesController::StandIn : ISelectStartingForumTilesController {
+struct ISelectStartingForumTilesController::StandIn : ChoiceWindowStandIn<ISelectStartingForumTilesController> {
   ActionStatus SetupSelectableForumTiles(const std::vector<ForumTileType>&) override { return ActionStatus::OK; }
   ForumTileType CurrentSelectedTileType() const override { return ForumTileType::NoType; }
   Entity CurrentSelectedTileEntity() const override { return {}; }

@@ -3,13 +3,13 @@
 #include <optional>
 #include <vector>
 
+#include "game/gameplay/controller/windows/IChoiceWindow.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
-#include "game/windows/manager/ViewController.h"
 
 namespace game {
 
 /// The window in which the player buys and sells goods. It only offers quantities that he can trade.
-class ITradeController : public ViewController {
+class ITradeController : public IChoiceWindow {
 public:
   struct StandIn;
 
@@ -47,7 +47,7 @@ public:
   virtual std::optional<GoodsArray> PlayerGoods() const = 0;
 };
 
-struct ITradeController::StandIn : ITradeController {
+struct ITradeController::StandIn : ChoiceWindowStandIn<ITradeController> {
   void SetupAsMercator() override {}
   void SetupAsSextus() override {}
   void SetupAsFishMarketAction() override {}

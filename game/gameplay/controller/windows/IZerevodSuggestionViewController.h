@@ -1,12 +1,12 @@
 #pragma once
 
+#include "game/gameplay/controller/windows/IChoiceWindow.h"
 #include "game/rules/model/Entity.h"
-#include "game/windows/manager/ViewController.h"
 
 namespace game {
 
 /// The window in which the player suggests to his partner which card he should play.
-class IZerevodSuggestionViewController : public ViewController {
+class IZerevodSuggestionViewController : public IChoiceWindow {
 public:
   struct StandIn;
 
@@ -15,7 +15,7 @@ public:
   virtual Entity GetSelectedCard() const = 0;
 };
 
-struct IZerevodSuggestionViewController::StandIn : IZerevodSuggestionViewController {
+struct IZerevodSuggestionViewController::StandIn : ChoiceWindowStandIn<IZerevodSuggestionViewController> {
   Entity GetSelectedCard() const override { return {}; }
 };
 

@@ -98,6 +98,20 @@ int32_t FishMarketWindow::GetSelectedActionIndex() const {
   return counter ? counter->Place().Counter : -1;
 }
 
+UnconfirmedChoice FishMarketWindow::GetChoice() const {
+  return {.Numbers = {GetSelectedPathIndex(), GetSelectedActionIndex()}};
+}
+
+void FishMarketWindow::ChooseAgain(const UnconfirmedChoice& choice) {
+  if (!row) return;
+  for (const auto& slot : row->Slots) {
+    for (const auto& counter : slot->Counters) {
+      const auto [spot, index] = counter->Place();
+      if (choice.Numbers == std::vector{spot, index}) counter->SetOn(true);
+    }
+  }
+}
+
 bool FishMarketWindow::IsAnySlotInteractable() const {
   return row && std::ranges::any_of(row->Slots, [](const auto& slot) { return slot->IsInteractable(); });
 }

@@ -25,6 +25,8 @@ public:
   void Refresh() override;
   int32_t GetSelectedPathIndex() const override;
   int32_t GetSelectedActionIndex() const override;
+  UnconfirmedChoice GetChoice() const override;
+  void ChooseAgain(const UnconfirmedChoice& choice) override;
   bool IsAnySlotInteractable() const override;
   void DeselectAllSlots() override;
   void AnimateSelectedCrest() override;

@@ -97,6 +97,18 @@ ForumTileType ForumBankController::CurrentSelectedForumTile() const {
                       : GameOf(*this).GetComponentData<ForumTile>(tiles[static_cast<size_t>(selected)]).ForumTileType;
 }
 
+UnconfirmedChoice ForumBankController::GetChoice() const {
+  return {.Things = {selected < 0 ? Entity() : tiles[static_cast<size_t>(selected)]}};
+}
+
+void ForumBankController::ChooseAgain(const UnconfirmedChoice& choice) {
+  for (const Entity tile : choice.Things) {
+    const auto place = std::ranges::find(tiles, tile);
+    const auto position = static_cast<int32_t>(place - tiles.begin());
+    if (place != tiles.end() && isSelectable(position)) onSlotClicked(position);
+  }
+}
+
 void ForumBankController::onSlotClicked(int32_t position) {
   describedPlace = tiles[static_cast<size_t>(position)] ? position : -1;
   if (isSelectable(position)) {

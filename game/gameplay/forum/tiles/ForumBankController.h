@@ -26,6 +26,8 @@ public:
   /// Lets the player choose the tiles at the places from 0 to `count`, and dims the others.
   void RefreshPickableTiles(int32_t count) override;
   ForumTileType CurrentSelectedForumTile() const override;
+  UnconfirmedChoice GetChoice() const override;
+  void ChooseAgain(const UnconfirmedChoice& choice) override;
 
 protected:
   void OnCreated() override;

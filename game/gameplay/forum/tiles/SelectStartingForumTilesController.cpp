@@ -32,6 +32,14 @@ ForumTileType SelectStartingForumTilesController::CurrentSelectedTileType() cons
   return selected ? GameOf(*this).GetComponentData<ForumTile>(selected).ForumTileType : ForumTileType::NoType;
 }
 
+void SelectStartingForumTilesController::ChooseAgain(const UnconfirmedChoice& choice) {
+  for (const auto& slot : Slots) {
+    if (choice.Things != std::vector{slot->ForumEntity()}) continue;
+    select(slot->ForumEntity());
+    OnForumTileSelected(selected);
+  }
+}
+
 void SelectStartingForumTilesController::select(Entity tile) {
   selected = tile;
   for (const auto& slot : Slots) slot->SetSelected(tile && slot->ForumEntity() == tile);

@@ -18,6 +18,8 @@ public:
   ActionStatus SetupSelectableForumTiles(const std::vector<ForumTileType>& tiles) override;
   ForumTileType CurrentSelectedTileType() const override;
   Entity CurrentSelectedTileEntity() const override { return selected; }
+  UnconfirmedChoice GetChoice() const override { return {.Things = {selected}}; }
+  void ChooseAgain(const UnconfirmedChoice& choice) override;
 
 protected:
   void OnCreated() override;

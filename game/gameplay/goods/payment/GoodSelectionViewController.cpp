@@ -113,6 +113,21 @@ std::vector<GoodTypeWithQuantity> GoodSelectionViewController::GetSelectedGoodsT
   return goods;
 }
 
+UnconfirmedChoice GoodSelectionViewController::GetChoice() const {
+  UnconfirmedChoice choice;
+  for (const int32_t index : selected) choice.Numbers.push_back(EnumsLogic::ToIndex(units[index].Good.GoodType));
+  return choice;
+}
+
+void GoodSelectionViewController::ChooseAgain(const UnconfirmedChoice& choice) {
+  for (const int32_t good : choice.Numbers) {
+    const auto unit = std::ranges::find_if(units, [good](const Unit& each) {
+      return EnumsLogic::ToIndex(each.Good.GoodType) == good && !each.Toggle->IsOn();
+    });
+    if (unit != units.end()) unit->Toggle->SetOn(true);
+  }
+}
+
 void AddGoodSelectionWindow(engine::Node& screen) {
   GameWindow frame(screen, "GoodSelection", {}, WindowSize);
   frame.RemoveShade();

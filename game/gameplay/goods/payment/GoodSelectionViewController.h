@@ -22,6 +22,8 @@ public:
   void SetWarningVisible(bool visible) override;
   GoodsArray GetSelectedGoods() const override;
   std::vector<GoodTypeWithQuantity> GetSelectedGoodsTypeWithQuantityList() const override;
+  UnconfirmedChoice GetChoice() const override;
+  void ChooseAgain(const UnconfirmedChoice& choice) override;
 
 private:
   struct Unit {

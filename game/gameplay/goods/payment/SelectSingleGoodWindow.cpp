@@ -86,6 +86,17 @@ void SelectSingleGoodWindow::onToggled(const GoodTypeWithQuantity& good, bool on
   }
 }
 
+UnconfirmedChoice SelectSingleGoodWindow::GetChoice() const {
+  return {.Numbers = {EnumsLogic::ToIndex(selected.GoodType)}};
+}
+
+void SelectSingleGoodWindow::ChooseAgain(const UnconfirmedChoice& choice) {
+  for (const auto& toggle : toggles) {
+    const bool isChosen = choice.Numbers == std::vector{EnumsLogic::ToIndex(toggle->Good())};
+    if (isChosen && toggle->IsCustomInteractable()) toggle->SetOn(true);
+  }
+}
+
 void AddSelectSingleGoodWindow(engine::Node& screen) {
   GameWindow frame(screen, "SelectSingleGood", {}, WindowSize);
   frame.RemoveShade();

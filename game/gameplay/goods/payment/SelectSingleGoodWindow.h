@@ -25,6 +25,8 @@ public:
   void Setup(const std::vector<GoodTypeWithQuantity>& offer, ForumTileType tile) override;
   GoodType CurrentSelectedGood() const override { return selected.GoodType; }
   int32_t GetSelectedGoodQuantity() const override { return selected.Quantity; }
+  UnconfirmedChoice GetChoice() const override;
+  void ChooseAgain(const UnconfirmedChoice& choice) override;
 
 private:
   void show(std::string_view icon, const std::string& title, std::string_view descriptionKey,

@@ -88,6 +88,17 @@ void BuyStartingGoodsWindow::Refresh() {
       FillText(LanguageManager::GetLocalized("LKey_BuySummary"), {fmt::format("{} {}", GetCurrentCost(), CoinInText)}));
 }
 
+UnconfirmedChoice BuyStartingGoodsWindow::GetChoice() const {
+  return {.Numbers = {selectedGoods.begin(), selectedGoods.end()}};
+}
+
+void BuyStartingGoodsWindow::ChooseAgain(const UnconfirmedChoice& choice) {
+  for (size_t index = 0; index < choice.Numbers.size(); ++index) {
+    const GoodType good = EnumsLogic::ToGoodType(static_cast<int32_t>(index));
+    for (int32_t left = choice.Numbers[index]; left > 0 && CanBuyGood(good); --left) add(good, 1);
+  }
+}
+
 void AddBuyStartingGoodsWindow(engine::Node& screen) {
   GameWindow frame(screen, "StartingGoods", "LKey_Starting Goods Paragraph", WindowSize);
   auto& window = frame.View.GetNode().Add<BuyStartingGoodsWindow>();

@@ -25,6 +25,8 @@ public:
   int32_t GetStorageSpaceTaken() const override;
   int32_t GetCurrentCost() const override;
   void ResetGoods() override;
+  UnconfirmedChoice GetChoice() const override;
+  void ChooseAgain(const UnconfirmedChoice& choice) override;
   bool CanBuyGood(GoodType good) const;
 
 protected:

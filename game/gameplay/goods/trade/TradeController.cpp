@@ -9,6 +9,7 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/goods/trade/TradeTexts.h"
 #include "game/rules/board/GoodsSystem.h"
+#include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ForumTileType.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
@@ -229,6 +230,22 @@ void TradeController::onPlusClicked() {
   ++(needsSalt ? saltCount : goodCount);
   tellCount();
   RequestRefreshBackAndConfirmButtosInteractability();
+}
+
+UnconfirmedChoice TradeController::GetChoice() const {
+  return {.Numbers = {EnumsLogic::ToIndex(selectedGood), static_cast<int32_t>(tradeType), tradedCount()}};
+}
+
+void TradeController::ChooseAgain(const UnconfirmedChoice& choice) {
+  const GoodType good = EnumsLogic::ToGoodType(choice.Numbers.at(0));
+  const auto direction = static_cast<TradeActionType>(choice.Numbers.at(1));
+  const int32_t count = choice.Numbers.at(2);
+  const auto toggle = std::ranges::find_if(Goods, [good](const auto& each) { return each->Good() == good; });
+  if (toggle == Goods.end() || !(*toggle)->IsCustomInteractable()) return;
+  ChangeCurrentGood(good);
+  if (tradeType == NoType && direction != NoType) onDirectionClicked(direction);
+  while (tradedCount() < count && PlusButton->IsCustomInteractable()) onPlusClicked();
+  while (tradedCount() > count && MinusButton->IsCustomInteractable()) onMinusClicked();
 }
 
 void TradeController::explain(bool isPossible, TradeActionType direction, GoodType good) {

@@ -59,6 +59,8 @@ public:
   TradeActionType TradeType() const override { return tradeType; }
   int32_t GetCurrentCost(int32_t additionalGood) const override;
   std::optional<GoodsArray> PlayerGoods() const override { return TradeOffer(GameOf(*this)).Goods(); }
+  UnconfirmedChoice GetChoice() const override;
+  void ChooseAgain(const UnconfirmedChoice& choice) override;
 
   void Open(bool animating) override;
   void RequestMinimising() override;

@@ -174,6 +174,12 @@ bool BuildState::onCityClicked(Entity city) {
   return isUsed;
 }
 
+void BuildState::ChooseAgain(const UnconfirmedChoice& choice) {
+  for (const Entity city : choice.Things) {
+    if (isAvailable(city)) onCityClicked(city);
+  }
+}
+
 bool BuildState::choose(Entity city) {
   warning = {};
   auto& element = viewControllersManager().BoardCanvas().GetCityElement(city);

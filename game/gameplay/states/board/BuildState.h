@@ -20,6 +20,8 @@ public:
   void OnConfirmButtonClicked() override;
   void OnSkipButtonClicked() override;
   bool Undo() override;
+  UnconfirmedChoice GetChoice() override { return {.Things = selectedCities}; }
+  void ChooseAgain(const UnconfirmedChoice& choice) override;
 
 protected:
   void onEnter() override;

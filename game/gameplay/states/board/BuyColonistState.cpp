@@ -243,6 +243,12 @@ void BuyColonistState::selectRomanCastle(Entity castle) {
   }
 }
 
+void BuyColonistState::ChooseAgain(const UnconfirmedChoice& choice) {
+  if (std::ranges::find(legalCities, choice.Things.front()) != legalCities.end()) {
+    selectRomanCastle(choice.Things.front());
+  }
+}
+
 void BuyColonistState::closePopup() {
   auto* popup = viewControllersManager().Find<IBuyColonistPopup>();
   if (!popup || !popup->CurrentCity()) return;

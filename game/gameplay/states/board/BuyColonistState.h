@@ -22,6 +22,8 @@ public:
   void OnSkipButtonClicked() override;
   bool Undo() override;
   void HardUndoUntilBegineOfState() override;
+  UnconfirmedChoice GetChoice() override { return {.Things = {selectedRomanCastle}}; }
+  void ChooseAgain(const UnconfirmedChoice& choice) override;
 
 protected:
   void onEnter() override;

@@ -59,6 +59,10 @@ bool MoveColonistToHarborCityState::onSelectedCityChanged(Entity city) {
   return isLegal;
 }
 
+void MoveColonistToHarborCityState::ChooseAgain(const UnconfirmedChoice& choice) {
+  onSelectedCityChanged(choice.Things.front());
+}
+
 void MoveColonistToHarborCityState::land(Entity city, bool automatic) {
   makeMove(MoveColonistToHarborCityA{ColonistType::SeaColonist, city}, player, {.Automatic = automatic});
   refreshVisibleViews();

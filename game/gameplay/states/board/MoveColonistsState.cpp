@@ -102,6 +102,10 @@ Entity MoveColonistsState::selectedPlace() const {
   return canvas.CurrentSelectedPath() ? canvas.CurrentSelectedPath() : canvas.CurrentSelected();
 }
 
+void MoveColonistsState::ChooseAgain(const UnconfirmedChoice& choice) {
+  viewControllersManager().BoardCanvas().Select(choice.Things.front());
+}
+
 void MoveColonistsState::resetSelection() {
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.ResetCurrentSelectedCity();

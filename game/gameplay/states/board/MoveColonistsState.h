@@ -19,6 +19,8 @@ public:
   void OnConfirmButtonClicked() override;
   void OnSkipButtonClicked() override;
   bool Undo() override;
+  UnconfirmedChoice GetChoice() override { return {.Things = {selectedPlace()}}; }
+  void ChooseAgain(const UnconfirmedChoice& choice) override;
 
 protected:
   void onEnter() override;

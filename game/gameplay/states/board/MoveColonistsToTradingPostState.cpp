@@ -92,6 +92,10 @@ void MoveColonistsToTradingPostState::resetSelectedColonistRequest() {
   if (selectedLine) onSelectedPathChanged({}, {}, false);
 }
 
+void MoveColonistsToTradingPostState::ChooseAgain(const UnconfirmedChoice& choice) {
+  onSelectedPathChanged(choice.Things.front(), {}, false);
+}
+
 ActionStatus MoveColonistsToTradingPostState::enterPosts(const std::vector<Entity>& lines) {
   std::vector<MoveColonistsToTradingPostsA> ships;
   std::vector<TradingPostType> posts;

@@ -18,6 +18,8 @@ public:
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
   void OnConfirmButtonClicked() override;
   bool Undo() override;
+  UnconfirmedChoice GetChoice() override { return {.Things = {selectedLine}}; }
+  void ChooseAgain(const UnconfirmedChoice& choice) override;
 
 protected:
   void onEnter() override;

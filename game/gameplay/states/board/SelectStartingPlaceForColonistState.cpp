@@ -67,6 +67,10 @@ bool SelectStartingPlaceForColonistState::onCityClicked(Entity city) {
   return bool(selectedCity);
 }
 
+void SelectStartingPlaceForColonistState::ChooseAgain(const UnconfirmedChoice& choice) {
+  onCityClicked(choice.Things.front());
+}
+
 void SelectStartingPlaceForColonistState::select(Entity city) {
   auto& canvas = viewControllersManager().BoardCanvas();
   if (selectedCity) {

@@ -16,6 +16,8 @@ public:
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
   void OnConfirmButtonClicked() override;
   bool Undo() override;
+  UnconfirmedChoice GetChoice() override { return {.Things = {selectedCity}}; }
+  void ChooseAgain(const UnconfirmedChoice& choice) override;
 
 protected:
   void onEnter() override;

@@ -131,6 +131,12 @@ void SelectProvinceState::onProvinceClick(Entity province) {
   hints.ShowWarning(LanguageManager::GetLocalized("LKey_CantSelectInactiveProvince"));
 }
 
+void SelectProvinceState::ChooseAgain(const UnconfirmedChoice& choice) {
+  if (!canProduce(choice.Things.front())) return;
+  select(choice.Things.front());
+  showChoice();
+}
+
 void SelectProvinceState::showHint(const std::string& text) {
   auto& hints = viewControllersManager().HintController();
   if (selected) {

@@ -13,6 +13,8 @@ public:
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override {
     return selected ? ConfirmButtonType::GainGoods : ConfirmButtonType::SelectProvince;
   }
+  UnconfirmedChoice GetChoice() override { return {.Things = {selected}}; }
+  void ChooseAgain(const UnconfirmedChoice& choice) override;
 
 protected:
   void onEnter() override;

@@ -438,7 +438,7 @@ TEST_F(OnlineTest, MakesNoMoveThatAnAIPlayerThoughtOfForAnotherGameOrMaster) {
 }
 
 TEST_F(OnlineTest, LeavesWhatComesLaterToTheSceneThatIsLoadedAgain) {
-  room->OnErrorDuringProceedingMoves();
+  room->OnErrorDuringProceedingMoves(false);
   ActionInfo later(player());
   later.ComponentDataList.push_back(engine::Record::Of(ConfirmEndTurnA()));
   room->OnOtherPlayerMadeActions({{later}, {}});

@@ -1,12 +1,13 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "engine/connection/Line.h"
 
 namespace game::online {
 
-/// The client's end of a connection that a test can break.
+/// The client's end of a connection that a test can break or pause.
 class FragileLine : public engine::Line {
 public:
   /// `owner` is set to this line, and to null when the line is destroyed.
@@ -18,15 +19,30 @@ public:
   }
 
   void Break() { line.reset(); }
+  /// Keeps all messages back until the next call of this function.
+  void SetPaused(bool value) {
+    isPaused = value;
+    if (!isPaused && line) {
+      for (auto& message : waiting) line->Send(std::move(message));
+    }
+    waiting.clear();
+  }
   State GetState() const override { return line ? line->GetState() : State::Closed; }
   void Send(std::string message) override {
-    if (line) line->Send(std::move(message));
+    if (isPaused) {
+      waiting.push_back(std::move(message));
+    } else if (line) {
+      line->Send(std::move(message));
+    }
   }
-  std::optional<std::string> Receive() override { return line ? line->Receive() : std::nullopt; }
+  std::optional<std::string> Receive() override { return line && !isPaused ? line->Receive() : std::nullopt; }
 
 private:
   std::unique_ptr<engine::Line> line;
   FragileLine*& owner;
+  bool isPaused = false;
+  /// What was sent during the pause.
+  std::vector<std::string> waiting;
 };
 
 }  // namespace game::online

@@ -42,8 +42,11 @@ PlayingDevice::PlayingDevice(online::LocalServer& server, std::string name, uint
   }));
   subscriptions.push_back(
       models.OnOtherPlayerMadeActions.Subscribe([this](int32_t, const auto& move) { Screen.Show(move); }));
-  subscriptions.push_back(models.OnErrorDuringProceedingMoves.Subscribe([this] {
+  subscriptions.push_back(Client.OnLeft.Subscribe([this](const std::string&) { Screen.Confirmed = {}; }));
+  subscriptions.push_back(models.OnErrorDuringProceedingMoves.Subscribe([this](bool isChoiceRefused) {
     ++Screen.Reloads;
+    // The person is told.
+    if (isChoiceRefused) Screen.Confirmed = {};
     Screen.Open();
   }));
 }
@@ -73,10 +76,26 @@ void PlayingDevice::SignIn(bool isNew) {
 void PlayingDevice::Serve() {
   Line.Serve();
   Helper.Service();
+  expectChoices();
+}
+
+/// Checks that the room has got all that the person has confirmed, unless it is still under way.
+void PlayingDevice::expectChoices() const {
+  const auto* game = Helper.OnlineGameModelManager.CurrentRoomLogicModel();
+  if (!game || Client.State() != online::ClientState::InRoom) return;
+  for (const Seat& seat : Helper.Seats()) {
+    const bool isOwn = seat.IsLocal && !seat.IsAI();
+    if (!isOwn || Helper.OnlineGameModelManager.IsUnconfirmed(seat.PlayerInGameID)) continue;
+    EXPECT_GE(ProgressOf(*game, seat.PlayerInGameID), Screen.Confirmed) << Name << " has lost a choice";
+  }
 }
 
 void PlayingDevice::Cut() {
   if (line) line->Break();
+}
+
+void PlayingDevice::SetPaused(bool isPaused) {
+  if (line) line->SetPaused(isPaused);
 }
 
 void PlayingDevice::ExpectScreenOfRoom() const {

@@ -22,6 +22,8 @@ public:
   bool Play() { return Client.State() == online::ClientState::InRoom && Screen.Play(); }
   /// Cuts the connection, which then comes back by itself.
   void Cut();
+  /// Keeps all messages of the connection back until the next call of this function.
+  void SetPaused(bool isPaused);
 
   bool IsPlaying() const { return Screen.IsOpen(); }
   bool HasEnded() const { return Screen.HasEnded(); }
@@ -43,6 +45,7 @@ public:
 
 private:
   std::unique_ptr<GameModel> loadGame();
+  void expectChoices() const;
 
   online::FragileLine* line = nullptr;
   std::vector<engine::Subscription> subscriptions;

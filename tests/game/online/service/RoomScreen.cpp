@@ -1,8 +1,10 @@
 #include "tests/game/online/service/RoomScreen.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "game/online/roomgame/MoveOrder.h"
+#include "game/rules/model/Answers.h"
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/EntityRemapperSystem.h"
 #include "game/rules/model/Expected.h"
@@ -13,6 +15,26 @@
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
+
+std::pair<int32_t, int32_t> ProgressOf(const ReadableGame& game, int32_t player) {
+  const auto& timeline = game.GetSystem<TimelineSystem>();
+  int32_t actions = 0;
+  const auto done = timeline.GetDoneBuffer();
+  for (const auto& [action] : std::ranges::subrange(done.begin(), done.end()) | std::views::reverse) {
+    if (game.HasComponent<ConfirmEndTurnA>(action)) break;
+    if (game.HasComponent<PlayerID>(action) && game.GetComponentData<PlayerID>(action).Value == player) ++actions;
+  }
+  return {timeline.GetTotalTurnsCount(), actions};
+}
+
+bool DoSeveralChoose(const ReadableGame& game) {
+  const auto isAsked = [&game](int32_t player) {
+    return game.GetExpected(player) && !IsTakenForHim(game, player) &&
+           game.GetSystem<PlayersSystem>().GetPlayerType(player) == PlayerType::Human;
+  };
+  return game.GetCurrentTurnType() == TurnType::Parallel &&
+         std::ranges::count_if(game.GetSystem<PlayersSystem>().GetPlayersIdsInOrder(), isAsked) > 1;
+}
 
 RoomScreen::RoomScreen(Room room, uint32_t seed) : room(std::move(room)), chance(seed), random(seed) {}
 
@@ -79,11 +101,12 @@ std::vector<ActionInfo> RoomScreen::plan(int32_t player) {
   std::vector<ActionInfo> actions;
   for (int tries = 0; tries < 300 && actions.empty(); ++tries) {
     for (int refusals = 0; refusals < 60 && !isDone();) {
-      const auto answer = chance.Answer(game);
+      auto answer = chance.Answer(game);
       // A player who acts for another one should take everything for which the other one has room. So he doesn't
       // decline at first.
       const bool isDeclined = isForAnother && refusals < 30 && answer && answer->Skipped;
       const bool isOwn = answer && answer->PlayerID == player && !isDeclined;
+      if (isOwn) answer->AutomaticAction = isForAnother;
       refusals = isOwn && game.MakeMove(*answer) == ActionStatus::OK ? 0 : refusals + 1;
     }
     const bool isPlanned = isDone();
@@ -128,7 +151,12 @@ bool RoomScreen::send(std::vector<ActionInfo> actions) {
     return false;
   }
   ++Moves;
-  return room.Send(move);
+  if (!room.Send(move)) return false;
+  for (const Seat& seat : room.Seats()) {
+    const bool isOwn = seat.IsLocal && !seat.IsAI() && seat.PlayerInGameID == planner;
+    if (isOwn) Confirmed = ProgressOf(*screen, planner);
+  }
+  return true;
 }
 
 }  // namespace game

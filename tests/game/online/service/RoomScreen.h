@@ -7,6 +7,11 @@
 
 namespace game {
 
+/// How far a player has come in a game: the number of turns that have ended, and his actions since then.
+std::pair<int32_t, int32_t> ProgressOf(const ReadableGame& game, int32_t player);
+/// Whether several people of the game choose at the same time.
+bool DoSeveralChoose(const ReadableGame& game);
+
 /// A room's game on the screen of a person who plays at random. It is ahead of the room's copy by his last moves. If he
 /// is the master, he also plays for AI players and for the game itself.
 class RoomScreen {
@@ -23,8 +28,7 @@ public:
   RoomScreen(Room room, uint32_t seed);
   ~RoomScreen();
 
-  /// Shows a copy of the room's game, as the real scene does. The person's own moves that haven't arrived in the room
-  /// are lost.
+  /// Shows a copy of the room's game, as the real scene does.
   void Open();
   void Close();
   /// Makes a move of another player in the shown game.
@@ -41,6 +45,8 @@ public:
   /// How often the game had to be loaded again because a move of another player couldn't be shown.
   int Reloads = 0;
   int Moves = 0;
+  /// How far the person has come by the moves that he has sent.
+  std::pair<int32_t, int32_t> Confirmed;
 
 private:
   /// The player for whom this device may act now; -1 if there is none.

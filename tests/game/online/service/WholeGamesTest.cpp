@@ -40,8 +40,12 @@ public:
         if (HasEnded()) break;
       }
       server.Wait(20);
-      if (random() % 1'000 < faults) fault();
+      const auto* game = devices.front()->Helper.OnlineGameModelManager.CurrentRoomLogicModel();
+      // What several people choose at the same time is most easily lost.
+      const bool isDelicate = game && DoSeveralChoose(*game);
+      if (random() % 1'000 < (isDelicate ? faults * 10 : faults)) fault();
       auto& device = *devices[random() % devices.size()];
+      if (random() % 10 == 0) device.SetPaused(false);
       idle = device.Play() ? 0 : idle + 1;
       // Messages reach the devices at different times.
       if (random() % 3 == 0) device.Serve();
@@ -162,6 +166,7 @@ private:
       device->Helper.JoinToRoom(roomName, "");
       return false;
     };
+    for (const auto& device : devices) device->SetPaused(false);
     for (int tries = 0; tries < 50; ++tries) {
       Settle();
       std::erase_if(devices, [](const auto& device) { return device->HasNoSeat; });
@@ -174,16 +179,19 @@ private:
   void fault() {
     const size_t index = random() % devices.size();
     auto& device = *devices[index];
-    switch (random() % 4) {
+    switch (random() % 6) {
       case 0:
+      case 1:
         return device.Cut();
-      case 1: {
+      case 2:
+        return device.SetPaused(true);
+      case 3: {
         // The program is closed and started again.
         const std::string name = device.Name;
         devices.erase(devices.begin() + static_cast<ptrdiff_t>(index));
         return add(name, false);
       }
-      case 2:
+      case 4:
         if (device.Client.State() == online::ClientState::InRoom) device.Helper.LeaveRoom(false);
         return;
       default: {
