@@ -215,8 +215,10 @@ bool TutorialController::AllowsProvinceClicks() const {
 }
 
 Entity TutorialController::ProvinceToSelect() const {
-  const bool isConfirming = actualStateIndex >= 0 && step().Type == TutorialConfirmGainFromGalliaState;
-  return isConfirming ? helper->Province() : Entity();
+  // The choice is a step of its own. On later pages the province stays chosen, also in another language.
+  const auto before = TutorialSteps().first(static_cast<size_t>(std::max(actualStateIndex, 0)));
+  const bool isChosen = std::ranges::find(before, TutorialSelectGalliaState, &TutorialStep::Type) != before.end();
+  return isChosen ? helper->Province() : Entity();
 }
 
 }  // namespace game

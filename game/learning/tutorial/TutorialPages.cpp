@@ -22,7 +22,7 @@ constexpr TutorialPage Pages[] = {
     {"LKey_Tutorial_11"},
     {"LKey_Tutorial_12", "tutorial_colonists", "LKey_Tutorial_13"},
     {"LKey_Tutorial_14"},
-    {"LKey_Tutorial_15", "tutorial_confirmbuttons"},
+    {"LKey_Tutorial_15", "tutorial_confirmbuttons", "LKey_Tutorial_ReadOn"},
     {"LKey_Tutorial_16", "tutorial_confirmbuttons"},
     {"LKey_Tutorial_18", "tutorial_house_cost", "LKey_Tutorial_19"},
     {"LKey_Tutorial_17"},

@@ -162,7 +162,7 @@ constexpr TutorialStep Steps[] = {
     {.Page = 11},
     {.Page = 12, .Type = TutorialConfirmMoveState, .IsDone = isAskedFor<BuildHousesE>},
     {.Page = 13, .Begin = showFirstCities},
-    {.Page = 14, .Type = TutorialBuildState, .IsDone = isHouseBuilt, .IsWrong = isCityWrong},
+    {.Page = 14, .Type = TutorialBuildState, .IsDone = isHouseBuilt, .IsWrong = isCityWrong, .Begin = showFirstCities},
     endOfTurn(15),
 
     // The first goods of a province.

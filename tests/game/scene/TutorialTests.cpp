@@ -2,6 +2,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/storage/Log.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/board/camera/CameraControllerBase_core.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/board/colonists/BuyColonistPopup.h"
@@ -23,6 +24,7 @@
 #include "game/rules/model/State.h"
 #include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
 #include "game/shell/menu/MainMenuButtons.h"
+#include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
@@ -340,6 +342,12 @@ TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   goBack();
   EXPECT_NE(holder(), game->Player());
 
+  // The province that was chosen on page 17 can be confirmed in another language, too.
+  ASSERT_NO_FATAL_FAILURE(goThroughTo(20));
+  auto& menu = *scene.Find<MenuWindowsGameplayNavigator>();
+  menu.Show(WindowToLoad::Settings);
+  GlobalPrefs_core::Instance().SetLanguage(Language::German);
+  menu.Close();
   ASSERT_NO_FATAL_FAILURE(goThroughTo(27));
   play(PersonalityType::Mercator3);
   back();
