@@ -12,7 +12,9 @@
 #include "game/gameplay/cards/bank/CardBankController.h"
 #include "game/gameplay/cards/choice/DiplomatCardSelectionController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
+#include "game/gameplay/cards/praefectus/ChangePraefectusMagnusOwnerAnimation.h"
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/windows/IFinalWindows.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/hints/HintController.h"
@@ -27,6 +29,7 @@
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/DiscardedCardsSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/cards/PraefectusMagnusSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
@@ -170,6 +173,24 @@ TEST_F(GameplaySceneTest, SendsEachSignOfADoubleCardToAPlaceOfItsOwn) {
   }
   ASSERT_EQ(icons.size(), 2u);
   EXPECT_GT(glm::distance(icons[0], icons[1]), 20);
+}
+
+TEST_F(GameplaySceneTest, TheTitleFliesToTheSignThatItsNewHolderGets) {
+  openForFirstPlayer(NewGame(3, MapName::Hellas));
+  auto& titles = GameModel::Instance()->GetSystem<PraefectusMagnusSystem>();
+  for (int32_t holder = 0; holder < 3; ++holder) {
+    titles.ForceRemovePraefectusMagnus();
+    titles.ForceAddPraefectusMagnus(model().GetPlayerEntityWithID(holder));
+    auto& animation = find<ChangePraefectusMagnusOwnerAnimation>();
+    const auto end = animation.PlayPassToNextPlayerAnimation();
+    while (!end.IsSettled()) scene.RunFrame(0.01);
+    const auto& windows = *scene.Find<ViewControllersManager>();
+    const auto* sign = holder == 0 ? windows.CurrentPlayerPanelController().GetPreafectusIcon(holder)
+                                   : windows.PlayersPanelController().GetPreafectusIcon(holder);
+    const auto& place = *engine::Rectangle::Find(*sign);
+    const glm::vec3 there = place.PointToWorld({place.LocalRect().Center(), 0});
+    EXPECT_LT(glm::distance(there, animation.Card->GetNode().GetTransform().Position()), 30) << holder;
+  }
 }
 
 TEST_F(GameplaySceneTest, LetsThePlayerBuyACardWithTheMouse) {

@@ -69,7 +69,12 @@ engine::Routine ChangePraefectusMagnusOwnerAnimation::pass(int32_t from, int32_t
   auto flying = engine::Seconds(RefreshDelay);
   co_await flying;
   GetNode().FindAbove<ViewControllersManager>()->AnimationsManager().RequestRefreshPlayersPanels();
-  auto arrival = engine::Seconds(MoveTime - RefreshDelay);
+  // The icon of the new holder appears now, and gets its place in the panel at the end of this frame.
+  auto frame = engine::NextFrame();
+  co_await frame;
+  constexpr double TimeLeft = MoveTime - RefreshDelay;
+  engine::Move(engine::WorldPosition(card), placeOf(to), {.Duration = TimeLeft, .Curve = engine::Ease::Linear});
+  auto arrival = engine::Seconds(TimeLeft);
   co_await arrival;
   card.SetActive(false);
   end.Settle(true);
