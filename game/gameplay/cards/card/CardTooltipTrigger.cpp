@@ -6,6 +6,7 @@
 
 #include "engine/interface/Canvas.h"
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/cards/card/CardView.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -23,12 +24,14 @@ std::vector<std::string> LinesAbout(const CardData& card, const RulesDataContain
              : LocalizationHelper::GetLocalizedCardTooltipForMultiplePersonalities(personalities, rules);
 }
 
-bool IsRestingMouse(const engine::Pointer& pointer) {
-  return pointer.Id == engine::Pointer::LeftButton && pointer.Hit && pointer.Moved == glm::vec2(0);
+bool IsPassingBy(const engine::Pointer& pointer) {
+  const bool isResting = pointer.Id == engine::Pointer::LeftButton && pointer.Hit && pointer.Moved == glm::vec2(0);
+  // A finger that slides along the hand drags a card.
+  return isResting || (pointer.IsDragging && !(pointer.Dragged && pointer.Dragged->Find<CardView>()));
 }
 
 void CardTooltipTrigger::OnPointerEnter(engine::Pointer& pointer) {
-  if (!IsRestingMouse(pointer)) TooltipTriggerBase::OnPointerEnter(pointer);
+  if (!IsPassingBy(pointer)) TooltipTriggerBase::OnPointerEnter(pointer);
 }
 
 bool CardTooltipTrigger::Show() {

@@ -13,8 +13,9 @@ struct RulesDataContainer;
 /// The paragraphs of a card's description: what it does, including the actions that forum tiles add.
 std::vector<std::string> LinesAbout(const CardData& card, const RulesDataContainer& rules);
 
-/// Whether a pointer is a mouse that hasn't moved. Cards that slide under a resting mouse must not react to it.
-bool IsRestingMouse(const engine::Pointer& pointer);
+/// Whether a pointer is over a card without pointing at it: a mouse that hasn't moved, because the card has slid under
+/// it, or a pointer that drags the board. Cards must not react to it.
+bool IsPassingBy(const engine::Pointer& pointer);
 
 /// Shows the description of a card as its tooltip.
 class CardTooltipTrigger : public TooltipTriggerBase {

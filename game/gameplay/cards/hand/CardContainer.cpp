@@ -85,7 +85,7 @@ void CardContainer::OnCreated() {
 /// Lowers the card, since a disabled component doesn't get OnPointerExit.
 void CardContainer::OnDisabled() {
   Control::OnDisabled();
-  isRaised = isUnderRestingMouse = false;
+  isRaised = waitsForMouse = false;
   if (!slots.empty()) slide(0);
 }
 
@@ -198,22 +198,22 @@ void CardContainer::slide(double duration) {
 
 void CardContainer::OnPointerEnter(engine::Pointer& pointer) {
   Control::OnPointerEnter(pointer);
-  isUnderRestingMouse = IsRestingMouse(pointer);
-  if (!isUnderRestingMouse) SlideOut(true);
+  const bool isPassing = IsPassingBy(pointer);
+  waitsForMouse = isPassing && pointer.Id == engine::Pointer::LeftButton;
+  if (!isPassing) SlideOut(true);
 }
 
 void CardContainer::OnUpdate() {
-  auto* mouse =
-      isUnderRestingMouse ? GetScene().Service<engine::Pointers>().Find(engine::Pointer::LeftButton) : nullptr;
-  if (!mouse || IsRestingMouse(*mouse)) return;
-  isUnderRestingMouse = false;
+  auto* mouse = waitsForMouse ? GetScene().Service<engine::Pointers>().Find(engine::Pointer::LeftButton) : nullptr;
+  if (!mouse || IsPassingBy(*mouse)) return;
+  waitsForMouse = false;
   SlideOut(true);
   tooltip->OnPointerEnter(*mouse);
 }
 
 void CardContainer::OnPointerExit(engine::Pointer& pointer) {
   Control::OnPointerExit(pointer);
-  isUnderRestingMouse = false;
+  waitsForMouse = false;
   SlideOut(false);
 }
 

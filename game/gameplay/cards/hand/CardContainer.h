@@ -71,15 +71,15 @@ private:
   CardView& addCard();
   void showNumber();
   engine::Ticket moveTo(const CardPose& pose, const engine::Pace& pace);
-  /// Moves the top card to a height above its place in the stack, within `duration` seconds.
   /// The height by which the top card and what is on it are raised.
   float raisedHeight() const;
+  /// Moves the top card to this height above its place in the stack, within `duration` seconds.
   void slide(double duration);
 
   std::vector<engine::Ref<CardView>> slots;
   bool isRaised = false;
-  /// Whether the card has slid under a resting mouse. Such a card is only raised when the mouse moves.
-  bool isUnderRestingMouse = false;
+  /// Whether the mouse is over the card without pointing at it (see IsPassingBy). Once it does, the card is raised.
+  bool waitsForMouse = false;
   engine::Ref<engine::PictureView> hint;
   engine::Ref<CardTooltipTrigger> tooltip;
   /// The number of cards in the stack; hidden for a single card.

@@ -250,6 +250,29 @@ TEST_F(Hand, RaisesNoCardThatComesUnderARestingMouse) {
   EXPECT_EQ(countRaised(), 1);
 }
 
+struct DraggedBoard : engine::Component, engine::DragHandler {
+  void OnDragged(engine::Pointer&) override {}
+};
+
+TEST_F(Hand, RaisesNoCardWhileTheBoardIsDraggedAcrossIt) {
+  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
+  show();
+  engine::Node& board = add(*hand->GetNode().Parent(), "Board", {0, 0}, {4000, 4000}).GetNode();
+  board.Add<DraggedBoard>();
+  board.SetFirst();
+  const auto stacks = scene.FindAll<CardContainer>();
+  const auto countRaised = [&stacks] { return std::ranges::count_if(stacks, &CardContainer::Raised); };
+  const glm::vec2 tribune = placeOf(PersonalityType::Tribune);
+  press({640, 500});
+  move({640, 400});
+  move(tribune);
+  move(tribune - glm::vec2(0, 2));
+  EXPECT_EQ(countRaised(), 0);
+  release(tribune - glm::vec2(0, 2));
+  move(tribune);
+  EXPECT_EQ(countRaised(), 1);
+}
+
 TEST(FanOut, KeepsOneRowThatOverlapsMoreAsItFillsUp) {
   constexpr float Width = 1000;
   float gap = 1000;
