@@ -54,6 +54,8 @@ private:
 int32_t EstimateRoundsToEnd(const ReadableGame& gameModel) {
   if (gameModel.GetSystem<GameDataSystem>().IsLastTurn()) return 1;
   const auto& bank = gameModel.GetSystem<CardBankSystem>();
+  // The game ends with the last house of a player or the last card of the bank. A house usually takes a player three
+  // rounds, and a card takes all players together two and a half; coins and the right cards make them faster.
   float roundsSaved = 0;
   float untilHouses = std::numeric_limits<float>::max();
   float untilCards =

@@ -14,7 +14,7 @@ struct MessageParameters;
 
 // Functions about the last round. It begins when a player builds his last house or buys the last card.
 
-// Misspelt: CheckIfLastTurnTriggeredByThisAction.
+/// Whether this player has begun the last round for this reason. Misspelt: CheckIfLastTurnTriggeredByThisAction.
 bool CheckIfLastTurnTiggeredByThisAction(const ReadableGame& model, EndGameReason reason, int32_t currentPlayerId);
 /// The rich-text tag for a small picture of the player's house.
 std::string GetHouseStrokePrefabName(PlayerColor color, bool isTeamplay);

@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-/// Errors that the program finds out by itself, because no server answers it.
+/// Errors that the program notices itself. All others are shown as messages from the server.
 constexpr std::string_view OwnErrors[] = {"CouldNotConnectKey", "LKey_CouldNotConnectKey", "LKey_Core_CouldNotConnect",
                                           "LKey_Online_ServerUnproven"};
 

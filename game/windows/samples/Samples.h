@@ -21,7 +21,7 @@ class ReadableGame;
 
 /// A real game that AI players have played up to a certain decision. The same values always give the same game.
 struct SampleGame {
-  /// The answer that the game expects of the player, for example engine::ComponentTypes::Of<PayGoodsE>().
+  /// The decision that the player has to make, for example engine::ComponentTypes::Of<PayGoodsE>().
   engine::ComponentType Expects;
   /// The seat of the human player. All others are AI players.
   int32_t Player = 0;

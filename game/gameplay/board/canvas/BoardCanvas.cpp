@@ -204,7 +204,7 @@ void BoardCanvas::onCityClicked(PlaceView& city) {
   }
 }
 
-/// Selects a place after a click on it. While the player builds houses, only raises OnCityClicked, and selects nothing.
+/// Selects a place after a click on it. Does nothing while the player builds houses: BuildState then marks the cities.
 void BoardCanvas::selectPlace(PlaceView& place) {
   const auto& model = GameOf(*this);
   if (model.Expects<BuildHousesE>(-1)) return;

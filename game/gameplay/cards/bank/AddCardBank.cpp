@@ -43,6 +43,7 @@ struct Arrangement {
   float Height = 0;
 };
 
+/// Chooses one or two rows, and the size of the cards in them, for a window with this much room.
 Arrangement arrange(const glm::vec2& room) {
   Arrangement best;
   for (const size_t rows : {1, 2}) {

@@ -10,7 +10,7 @@ namespace game {
 class ReadableGame;
 
 /// Starts the animations of players' actions. The controller only makes the next move of an opponent when all
-/// animations have ended.
+/// animations have ended, or while the player has to decide something himself.
 class IAnimationsManager {
 public:
   struct StandIn;
