@@ -102,7 +102,9 @@ TEST_F(TradeByMouse, PlaysAWholeMercator) {
   clickOn(main("Confirm"));
   clickOn(good(GoodType::FOOD).GetNode());
   clickOn(window().BuyButton->GetNode());
-  clickOn(window().PlusButton->GetNode());
+  for (int i = 0; i < 9; ++i) clickOn(window().PlusButton->GetNode());
+  EXPECT_EQ(window().Instruction->GetText(), "Your storehouse is full");
+  while (window().CurrentGoodCount() > 2) clickOn(window().MinusButton->GetNode());
   clickOn(main("Confirm"));
   EXPECT_EQ(GoodsOf(model(), 0), (Goods{{GoodType::FOOD, 2}}));
   EXPECT_TRUE(model().HasComponent<ConfirmEndTurnE>(model().GetExpected(0)));

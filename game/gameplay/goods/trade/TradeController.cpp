@@ -224,6 +224,10 @@ void TradeController::onPlusClicked() {
   const TradeOffer offer(GameOf(*this));
   if (!PlusButton->IsCustomInteractable()) {
     if (context == Context::SEXTUS && tradedCount() >= offer.TradesLeft()) SextusDescription->AnimateWarning();
+    if (tradeType == Buy && tradedCount() >= offer.FreePlaces()) {
+      warning = say("LKey_OvercrowdedWarehouseTitle");
+      show();
+    }
     return;
   }
   const bool needsSalt = tradeType == Sell && goodCount >= offer.Held(selectedGood);
