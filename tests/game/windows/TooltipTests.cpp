@@ -1,7 +1,9 @@
+#include "engine/interface/Button.h"
 #include "game/foundation/FreshSettings.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
+#include "game/windows/input/SelectableComponentUI.h"
 #include "tests/engine/interface/CanvasTest.h"
 
 using namespace game;
@@ -63,6 +65,24 @@ TEST_F(TooltipTest, FollowsItsElementAndGoesWithIt) {
   EXPECT_FLOAT_EQ(corners()[2].x, 600);
   EXPECT_NE(corners()[0].x, before);
   button.GetNode().SetActive(false);
+  wait(0.5);
+  EXPECT_EQ(alpha(), 0);
+}
+
+TEST_F(TooltipTest, HelpExplainsThePartsOfASelectedElement) {
+  const auto select = [this](const char* name, const glm::vec2& place) -> engine::Node& {
+    engine::Node& node = add(name, place, {100, 40}).GetNode();
+    node.Add<engine::Button>();
+    node.Add<SelectableComponentUI>().Enter(NavigationDirection::DOWN);
+    return node;
+  };
+  auto& part = add(select("row", {100, 300}), "part", {0, 0}, {20, 20});
+  part.GetNode().Add<TextTooltipTrigger>().SetMessage("Bricks");
+  strike(SDL_SCANCODE_F1);
+  wait(0.5);
+  EXPECT_EQ(alpha(), 1);
+  EXPECT_EQ(panel().FindChild("Text")->Find<engine::Label>()->Text(), "Bricks");
+  select("row without tooltips", {100, 200});
   wait(0.5);
   EXPECT_EQ(alpha(), 0);
 }

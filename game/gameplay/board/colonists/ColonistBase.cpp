@@ -106,7 +106,8 @@ void ColonistBase::refreshGlow() {
   GetTransform().SetLocalScale(glm::vec3(isSelected ? 1.25f : 1));
 }
 
-void ColonistBase::SetHeight(float height) {
+void ColonistBase::SetHeight(float value) {
+  height = value;
   engine::Rectangle::Of(*Figure).SetAnchoredPosition({0, height * HighestRise});
   Shadow->GetTransform().SetLocalScale(glm::vec3(1 - 0.3f * height));
   Shadow->SetAlpha(ShadowAlpha * (1 - 0.5f * height));

@@ -39,7 +39,8 @@ public:
   bool IsLit() const { return isSelected || isAvailable; }
   void ShadeOff(bool shaded);
   /// Raises the figure above the ground: 0 is a standing colonist, 1 the highest point of a move.
-  void SetHeight(float height);
+  void SetHeight(float value);
+  float Height() const { return height; }
   /// Plays the animation of a new colonist: he grows at a point above his place, and flies down to it. `height` is the
   /// height of that point in units of the canvas.
   void StartCreateAnimation(float height);
@@ -52,6 +53,7 @@ private:
   engine::Ref<engine::Node> meeple;
   engine::Ref<engine::Node> symbol;
   glm::vec4 tint{1};
+  float height = 0;
   int32_t owner = -1;
   bool isSelected = false;
   bool isAvailable = false;

@@ -39,7 +39,10 @@ void ColonistsController::MoveColonistWithAnimation(int32_t playerId, ColonistTy
   const glm::vec2 to = Canvas->PositionOf(way.back());
   const auto before = std::ranges::find_if(
       flights, [&](const Flight& flight) { return flight.Player == playerId && flight.Target == way.front(); });
+  // A colonist who is sent on in the air flies on from his height, and only comes down.
+  float startHeight = 0;
   if (before != flights.end()) {
+    startHeight = before->Place->FindBelow<ColonistBase>()->Height();
     from = engine::Rectangle::Of(*before->Place).AnchoredPosition();
     land(before);
   }
@@ -59,9 +62,10 @@ void ColonistsController::MoveColonistWithAnimation(int32_t playerId, ColonistTy
   StartRoutine(engine::Later(engine::Seconds(delay),
                              [] { FxSingleton_core::Instance().PlayFx(SoundType::LandColonistMoveStart); }));
   engine::Run(piece,
-              [&place, &piece, from, to, growth](float part) {
+              [&place, &piece, from, to, startHeight, growth](float part) {
                 engine::Rectangle::Of(place).SetAnchoredPosition(glm::mix(from, to, part));
-                const float height = std::sin(part * std::numbers::pi_v<float>);
+                const float height =
+                    startHeight > 0 ? startHeight * (1 - part) : std::sin(part * std::numbers::pi_v<float>);
                 piece.SetHeight(height);
                 piece.GetTransform().SetLocalScale(glm::vec3(1 + growth * height));
               },

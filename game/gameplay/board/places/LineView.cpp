@@ -186,7 +186,9 @@ IColonistBase* LineView::OccupyingColonist() const {
 }
 
 void LineView::SetColonistSelected(bool selected) {
-  if (auto* colonist = OccupyingColonist()) colonist->SetSelected(selected);
+  for (const auto& colonist : Colonists->Colonists()) {
+    if (colonist->IsAvailable()) colonist->SetSelected(selected);
+  }
 }
 
 void LineView::SetColonistAvailableToSelect(int32_t playerId, bool available) {

@@ -18,6 +18,7 @@ public:
   virtual LineStatus Status() const = 0;
   /// The colonist's piece on the line, or null.
   virtual IColonistBase* OccupyingColonist() const = 0;
+  /// Highlights the colonist that the player can choose here. Ships of others may be on the same line.
   virtual void SetColonistSelected(bool selected) = 0;
 };
 

@@ -22,11 +22,12 @@ void TooltipTriggerBase::Dissmiss() {
 }
 
 void TooltipTriggerBase::OnEnabled() {
-  // For keyboard and gamepad, the input manager requests the tooltip of the selected element.
+  // For keyboard and gamepad, the input manager requests the tooltip of the selected element. If only parts of the
+  // element have tooltips, the first one is shown.
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnTooltipRequested, [this](engine::Node* wanted) {
-    if (wanted == &GetNode()) {
+    if (wanted && wanted->FindBelow<TooltipTriggerBase>() == this) {
       Show();
-    } else if (!wanted) {
+    } else {
       Dissmiss();
     }
   });
