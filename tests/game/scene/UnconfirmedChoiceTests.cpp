@@ -80,7 +80,9 @@ TEST_F(UnconfirmedChoices, AreStillChosenAfterAnInterruption) {
   IsCareful = true;
   Open(setting("ROBOT_SEED", 5));
   std::map<std::string, int> tried;
-  for (int action = setting("ROBOT_ACTIONS", 200); action > 0; --action) {
+  // How far the robot gets in these actions differs between games, so it goes on until it has tried three kinds of
+  // choices.
+  for (int action = setting("ROBOT_ACTIONS", 200); action > 0 || tried.size() < 3; --action) {
     Press();
     wait(0.5);
     const std::string before = choice();
@@ -93,7 +95,6 @@ TEST_F(UnconfirmedChoices, AreStillChosenAfterAnInterruption) {
     }
   }
   EXPECT_THAT(log.Errors(), testing::IsEmpty());
-  EXPECT_GE(tried.size(), 3u);
 }
 
 }  // namespace
