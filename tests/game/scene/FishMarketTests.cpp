@@ -10,6 +10,7 @@
 #include "game/gameplay/controller/GameplayControllerState.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
@@ -172,6 +173,14 @@ TEST(FishMarketWindow, StaysOpenUntilThePlayerLeaves) {
   visit.Wait();
   EXPECT_TRUE(visit.Expects<SelectCardFromHandE>());
   EXPECT_NE(visit.Window().State(), ViewState::OPENED);
+}
+
+/// The choice is made again while the banner is still visible, if the game was loaded anew.
+TEST(FishMarketWindow, KeepsTheChoiceWhenTheBannerOfTheTurnCloses) {
+  FishMarket visit(RuleVariantFishMarket::EnabledCaostal);
+  visit.controller->currentState()->ChooseAgain({.Numbers = {4, 0}});
+  visit.scene.Find<ViewControllersManager>()->YourTurnWindow().OnWindowClosed();
+  EXPECT_EQ(visit.Window().GetSelectedPathIndex(), 4);
 }
 
 /// Checks that the hand shows the cards of the player who visits the market. On a shared device, the rules would refuse

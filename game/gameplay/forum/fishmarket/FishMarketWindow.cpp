@@ -103,6 +103,8 @@ UnconfirmedChoice FishMarketWindow::GetChoice() const {
 }
 
 void FishMarketWindow::ChooseAgain(const UnconfirmedChoice& choice) {
+  // The choice may come before the visit begins, while the banner of the turn is visible.
+  if (!row) Refresh();
   if (!row) return;
   for (const auto& slot : row->Slots) {
     for (const auto& counter : slot->Counters) {

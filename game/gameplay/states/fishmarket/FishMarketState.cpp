@@ -57,6 +57,7 @@ void FishMarketState::onEnter() {
   const bool canSkip = gameModel().CanCurrentExpectedBeSkipped(player);
   if (canSkip && !visit->HasMovedThisTurn() && !visit->HasMeans()) return endVisit(true);
   windows.PlayersCardsPanel().SetupCardsForPlayer(player);
+  window().DeselectAllSlots();
   if (!windows.YourTurnWindow().Open(helper().GetLastLocalAndHuman())) beginVisit();
 }
 
@@ -67,7 +68,6 @@ void FishMarketState::onExit() {
 }
 
 void FishMarketState::beginVisit() {
-  window().DeselectAllSlots();
   refreshVisibleViews();
   RefreshState();
 }
