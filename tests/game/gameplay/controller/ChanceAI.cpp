@@ -14,8 +14,10 @@ constexpr int MostTries = 300;
 }  // namespace
 
 void ChanceAI::OnUpdate() {
-  if (player == -1) return;
-  const MoveInfo move = plan(*GameModel::Instance());
+  GameModel& game = *GameModel::Instance();
+  // While the last moves are shown again, others may be to act.
+  if (player == -1 || game.GetExpectedPlayerId() != player) return;
+  const MoveInfo move = plan(game);
   const int32_t mover = std::exchange(player, -1);
   OnAIPlayerTurnCalculationReady(mover, move);
 }
