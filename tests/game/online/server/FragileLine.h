@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <utility>
 #include <vector>
 
 #include "engine/connection/Line.h"
@@ -22,10 +23,8 @@ public:
   /// Keeps all messages back until the next call of this function.
   void SetPaused(bool value) {
     isPaused = value;
-    if (!isPaused && line) {
-      for (auto& message : waiting) line->Send(std::move(message));
-    }
-    waiting.clear();
+    if (isPaused) return;
+    for (auto& message : std::exchange(waiting, {})) Send(std::move(message));
   }
   State GetState() const override { return line ? line->GetState() : State::Closed; }
   void Send(std::string message) override {
