@@ -130,7 +130,10 @@ void SettingsWindow::applyInterfaceScale() {
 
 void SettingsWindow::applyView() {
   const auto store = [view = enable3DView] { GlobalPrefs_core::Instance().Enable3DView.Set(view); };
-  if (context() != MenuContext::Gameplay) return store();
+  // The navigator still names this window if the whole scene ends, for example with the program. Then there is no game
+  // to load again, and nobody to ask.
+  const bool isSceneEnding = Navigator && Navigator->CurrentlyOpenedWindow() == this;
+  if (context() != MenuContext::Gameplay || isSceneEnding) return store();
   const bool isTutorial = GameDataManager_core::IsTutorialOpen();
   const auto change = engine::BoundTo(*this, [this, store, isTutorial](bool confirmed) {
     if (!confirmed) return;

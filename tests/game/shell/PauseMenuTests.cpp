@@ -1,7 +1,9 @@
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/shell/menu/PauseMenuWindow.h"
+#include "game/shell/settings/SettingsWindow.h"
 #include "game/windows/popups/PopUpTemplates.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/engine/interface/CanvasTest.h"
@@ -67,4 +69,28 @@ TEST_F(PauseMenuTest, MenuWindowsOpenOverTheGameAndLeadBackIntoIt) {
   menu->Show(WindowToLoad::Credits);
   wait(2);
   EXPECT_TRUE(menu->FindWindow(WindowToLoad::Credits)->GetNode().IsActive());
+}
+
+TEST_F(PauseMenuTest, AsksBeforeTheViewOfTheBoardChangesUnlessTheGameEndsMeanwhile) {
+  auto& view = GlobalPrefs_core::Instance().Enable3DView;
+  view.Set(true);
+  MenuWindowsGameplayNavigator* menu = nullptr;
+  canvas->GetNode().AddChild("layer", [&](engine::Node& node) { menu = &AddGameplayMenu(node); });
+  const auto chooseTopdown = [&] {
+    menu->Show(WindowToLoad::Settings);
+    wait();
+    scene.Find<SettingsWindow>()->TopdownToggle->SetOn(true);
+  };
+  chooseTopdown();
+  menu->Close();
+  wait();
+  auto& question = PopUpWindowWithMessage::Instance();
+  EXPECT_TRUE(question.IsVisbile());
+  question.OnCancelButtonClicked();
+  wait();
+  EXPECT_TRUE(view.Get());
+
+  chooseTopdown();
+  scene.Clear();
+  EXPECT_FALSE(view.Get());
 }
