@@ -206,7 +206,10 @@ void OnlineRoomWindow::chooseColor() {
   if (free.size() == 1) return take(free.front(), NoSlot);
   const auto flags = GetAvailablePlayerColorsFlagsArray(seats);
   const auto answer = engine::BoundTo(*this, [this](bool confirmed, PlayerColor color) {
-    if (confirmed) take(color, NoSlot);
+    if (!confirmed) return;
+    const auto untaken = GetUntakenPlayerColorsList(rooms().Seats());
+    if (std::ranges::find(untaken, color) != untaken.end()) return take(color, NoSlot);
+    chooseAgain();
   });
   PopUpWindowPlayerSelectIcon::Instance().Show(std::vector<bool>(flags.begin(), flags.end()), answer);
 }
@@ -216,10 +219,14 @@ void OnlineRoomWindow::chooseColorInTeam(int32_t most) {
     if (!confirmed) return;
     const int32_t slot = freeSlotOf(GetTeamData(rooms().Seats(), most), color, group);
     if (slot != NoSlot) return take(color, slot);
-    // Another player has taken the place meanwhile, so the user has to choose again.
-    StartRoutine(engine::Later(engine::NextFrame(), [this, most] { chooseColorInTeam(most); }));
+    chooseAgain();
   });
   PopUpWindowPlayerSelectIconWithTeam::Instance().Show(GetTeamData(rooms().Seats(), most), answer);
+}
+
+/// Offers the free colours again, because another player has taken the chosen one meanwhile.
+void OnlineRoomWindow::chooseAgain() {
+  StartRoutine(engine::Later(engine::NextFrame(), [this] { OnJoinButtonClicked(); }));
 }
 
 void OnlineRoomWindow::take(PlayerColor color, int32_t slot) {

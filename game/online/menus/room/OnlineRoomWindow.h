@@ -50,6 +50,7 @@ private:
   void OnJoinButtonClicked();
   void chooseColor();
   void chooseColorInTeam(int32_t mostPlayers);
+  void chooseAgain();
   /// Takes a colour. `slot` is the place in a team; -1 without team play.
   void take(PlayerColor color, int32_t slot);
   /// Makes the user ready as soon as the server has given him his colour.
