@@ -47,6 +47,7 @@ void MultiplayerWindowTemplate_core::OnEnabled() {
     if (success || account().IsConnected()) {
       OnConnectionRestored();
     } else {
+      CloseQuestion();
       OnRenewalFailed();
     }
   });
@@ -148,6 +149,7 @@ void MultiplayerWindowTemplate_core::renewSession(bool rejoinToRoom) {
 
 void MultiplayerWindowTemplate_core::tellOfDisconnection() {
   CloseLoadingPopUpWindow();
+  CloseQuestion();
   ShowMessage(account().WhyDisconnected(), {}, [this] { backToMainMenu(); });
 }
 

@@ -5,6 +5,7 @@
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/LocalizationHelper_core.h"
+#include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -29,6 +30,12 @@ std::string describe(const std::string& message) {
 void ShowOperationFailed(const std::string& message, std::function<void()> onClose) {
   PopUpWindowWithMessage::Instance().Show(
       describe(message), {}, {.Title = LanguageManager::GetLocalized("LKey_Core_OperationFailed")}, std::move(onClose));
+}
+
+void CloseQuestion() {
+  if (auto* question = PopUpWindow::GetFirstActivePopupInstance({&LoadingPopUpWindow_core::Instance()})) {
+    question->Close();
+  }
 }
 
 void AskToAbandon(const OnlineKind& kind, std::function<void(bool confirmed)> answer) {

@@ -253,10 +253,7 @@ void ChatAndNotificationsController::OnJoinedError(const std::string& message) {
   // seat.
   const bool isSentAway = !isChatJoining && message == "GameClosedKey";
   if (!isSentAway) return ShowOperationFailed(message);
-  // Closes a question about the room, such as the choice of a colour: the user is no longer in it.
-  if (auto* question = PopUpWindow::GetFirstActivePopupInstance({&LoadingPopUpWindow_core::Instance()})) {
-    question->Close();
-  }
+  CloseQuestion();
   PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Online_SentAway"));
 }
 
