@@ -126,10 +126,16 @@ void TutorialController::OnLateUpdate() {
   // Windows and cards stand where the text is.
   const bool isSeen = step().Page != EndPage && !screen->IsCovered();
   TutorialPanel->GetNode().SetActive(isSeen);
-  Lights->Show(isSeen && step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights());
+  Lights->Show(isSeen ? lights() : TutorialScreen::Lights());
   // On narrow screens, the text may stand above the hand, where the tooltip of the selected card would cover it.
   const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
   if (isSeen && selected && TutorialPanel->GetRectangle().Pivot().y == 0) TooltipBase::DismissOf(selected->GetNode());
+}
+
+TutorialScreen::Lights TutorialController::lights() const {
+  // Whoever has closed the window of his decision has to find it again first.
+  const auto closed = screen->ClosedWindow();
+  return closed.empty() && step().PointsAt ? step().PointsAt(*screen) : closed;
 }
 
 void TutorialController::onButtonDown(ActionType action) {

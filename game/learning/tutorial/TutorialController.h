@@ -52,6 +52,7 @@ private:
   void showText();
   void proceedNextState();
   void onNextButtonClick();
+  TutorialScreen::Lights lights() const;
   void onButtonDown(ActionType action);
   bool focusAtMap() const;
   /// Tells the player that the step can't be undone.

@@ -160,20 +160,30 @@ std::vector<ProvinceListElement*> TutorialScreen::sheetsAtRest() const {
 
 /// Moves the camera to the places if one of them is out of sight.
 void TutorialScreen::show(const std::vector<glm::vec3>& places) const {
-  constexpr float RoomAroundPlaces = 1.25f;
+  // On phones, the space below the text is hardly higher than the first cities are apart.
+  constexpr float RoomAroundPlaces = 1.1f;
   auto& camera = windows.CameraControllerBase();
   const auto isSeen = [&](const glm::vec3& place) { return camera.IsInClearView(place); };
   if (!std::ranges::all_of(places, isSeen)) camera.MoveClearViewToTransformList(places, RoomAroundPlaces);
 }
 
-void TutorialScreen::ShowFirstCities() const {
-  // Below the capital, in units of the board.
-  constexpr float LowerEdgeOfShips = 4;
+std::vector<glm::vec3> TutorialScreen::firstCities() const {
   std::vector<glm::vec3> places;
   for (const auto name :
        {TutorialHelper::CapitalName, TutorialHelper::CityToMoveName, TutorialHelper::CityToBuildName}) {
     places.push_back(windows.BoardView().PositionOf(game.City(name)));
   }
+  return places;
+}
+
+void TutorialScreen::ShowFirstCities() const {
+  show(firstCities());
+}
+
+void TutorialScreen::ShowFirstColonists() const {
+  // Below the capital, in units of the board.
+  constexpr float LowerEdgeOfShips = 4;
+  auto places = firstCities();
   places.push_back(places.front() - glm::vec3(0, LowerEdgeOfShips, 0));
   show(places);
 }
@@ -211,6 +221,11 @@ Lights TutorialScreen::HandToChooseFrom() const {
   auto lights = Hand();
   for (auto& light : lights) light.IsArrow = true;
   return lights;
+}
+
+Lights TutorialScreen::ClosedWindow() const {
+  const auto* panel = windows.Find<CurrentPlayerPanelController>();
+  return panel && panel->CanMaximize() ? light(panel->Confirm.Get()) : Lights();
 }
 
 Lights TutorialScreen::CardBank() const {

@@ -47,6 +47,8 @@ public:
   Lights ProvincesAtRest() const;
   Lights Hand() const;
   Lights HandToChooseFrom() const;
+  /// The Confirm button while it opens the window of the present decision again, which the player has closed.
+  Lights ClosedWindow() const;
   /// The button that opens the window with the cards on sale.
   Lights CardBank() const;
   /// The list of the player's points, and its button.
@@ -57,6 +59,8 @@ public:
   /// Moves the camera to the cities of the first turn if one of them is out of sight. The opponent's moves may have led
   /// the camera away.
   void ShowFirstCities() const;
+  /// The same, with the colonists who wait at the capital.
+  void ShowFirstColonists() const;
   /// Deselects the colonists that the player has chosen on the map.
   void DeselectColonists() const;
   /// Moves the camera to the sign of the province that the tutorial uses, and to the player's house there, if one of
@@ -69,6 +73,7 @@ public:
 
 private:
   const PlayersCardsPanel* hand() const;
+  std::vector<glm::vec3> firstCities() const;
   void show(const std::vector<glm::vec3>& places) const;
   /// The sheets of the provinces that have produced, in the list of provinces.
   std::vector<ProvinceListElement*> sheetsAtRest() const;

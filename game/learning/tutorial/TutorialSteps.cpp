@@ -107,9 +107,13 @@ void showFirstCities(Screen screen, GameModel&) {
   screen.ShowFirstCities();
 }
 
+void showFirstColonists(Screen screen, GameModel&) {
+  screen.ShowFirstColonists();
+}
+
 /// The text of this step begins with the choice of the city where the colonists are.
 void beginMoves(Screen screen, GameModel&) {
-  screen.ShowFirstCities();
+  screen.ShowFirstColonists();
   screen.DeselectColonists();
 }
 
@@ -140,16 +144,20 @@ constexpr TutorialStep endOfTurn(int page) {
   return {.Page = page, .Type = TutorialEndTurnState, .IsDone = isTurnOver};
 }
 
+constexpr TutorialStep aboutCardBank(int page) {
+  return {.Page = page, .PointsAt = at<&TutorialScreen::CardBank>, .Position = TopLeft};
+}
+
 constexpr TutorialStep Steps[] = {
     OpponentsTurn,
     {.Page = 1},
     {.Page = 2, .PointsAt = at<&TutorialScreen::Storehouse>},
-    {.Page = 3, .PointsAt = at<&TutorialScreen::Capital>, .Begin = showFirstCities},
+    {.Page = 3, .PointsAt = at<&TutorialScreen::Capital>, .Begin = showFirstColonists},
     {.Page = 4},
 
     // A house in another city.
     {.Page = 5, .Type = TutorialPlayArchitectState, .IsDone = isAskedFor<TriggerMoveColonistsE>},
-    {.Page = 6, .Type = TutorialSelectRomeState, .IsDone = isCapitalSelected, .Begin = showFirstCities},
+    {.Page = 6, .Type = TutorialSelectRomeState, .IsDone = isCapitalSelected, .Begin = showFirstColonists},
     {.Page = 7},
     {.Page = 8, .PointsAt = at<&TutorialScreen::CurrentPlayer>},
     {.Page = 9},
@@ -195,11 +203,11 @@ constexpr TutorialStep Steps[] = {
     // New cards and their gods.
     OpponentsTurn,
     {.Page = 28, .PointsAt = at<&TutorialScreen::Hand>},
-    {.Page = 29, .PointsAt = at<&TutorialScreen::CardBank>, .Position = TopLeft},
-    {.Page = 30},
-    {.Page = 31},
-    {.Page = 32},
-    {.Page = 33},
+    aboutCardBank(29),
+    aboutCardBank(30),
+    aboutCardBank(31),
+    aboutCardBank(32),
+    aboutCardBank(33),
     {.Page = 34,
      .PointsAt = at<&TutorialScreen::PersonalPoints>,
      .Position = TopRight,

@@ -1,5 +1,6 @@
 #include "engine/scene/Templates.h"
 #include "game/online/menus/MultiplayerUserAccountWindow.h"
+#include "game/online/menus/OnlineMessages.h"
 #include "game/online/menus/OnlineWindows.h"
 #include "game/online/menus/SignInWindow.h"
 #include "game/online/menus/creation/RoomSettingsWindow.h"
@@ -13,6 +14,7 @@
 #include "game/shell/menu/MenuWindows.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
 #include "game/shell/newgame/ModulesWindow.h"
+#include "game/shell/newgame/StartTutorial.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/controls/folding/FoldableMenu.h"
@@ -84,7 +86,10 @@ void build(engine::Node& menu, MainMenuNavigator_core& navigator) {
   // The tutorial can also be opened while the user is in a room, through the rulebook. He then leaves the room, so that
   // the other players don't wait for him.
   navigator.Listen(navigator.OnTutorialRequested, [&desk = menu.GetScene().Service<OnlineDesk>()] {
-    if (desk.Rooms->IsInRoom()) desk.Rooms->LeaveRoom(false);
+    AskBeforeLeavingRoom(desk, [&desk] {
+      if (desk.Rooms->IsInRoom()) desk.Rooms->LeaveRoom(false);
+      StartTutorial();
+    });
   });
   addNotice(menu);
 }

@@ -46,4 +46,12 @@ void AskToAbandon(const OnlineKind& kind, std::function<void(bool confirmed)> an
                                            .ConfrimButtonColor = NegativeConfrimButtonColor});
 }
 
+void AskBeforeLeavingRoom(const OnlineDesk& desk, std::function<void()> leave) {
+  const auto room = desk.Rooms->CurrentRoom();
+  if (!room || room->Options.TimeLimit != TimeLimitForMove::LiveGame) return leave();
+  AskToAbandon(*desk.Kind, [leave = std::move(leave)](bool confirmed) {
+    if (confirmed) leave();
+  });
+}
+
 }  // namespace game

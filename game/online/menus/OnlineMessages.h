@@ -20,4 +20,7 @@ void CloseQuestion();
 /// Asks the user whether he wants to leave a room and give up his seat there.
 void AskToAbandon(const OnlineKind& kind, std::function<void(bool confirmed)> answer);
 
+/// Calls `leave`. In a live room, asks the user first, because he loses his seat when he leaves.
+void AskBeforeLeavingRoom(const OnlineDesk& desk, std::function<void()> leave);
+
 }  // namespace game

@@ -7,10 +7,12 @@
 
 namespace game {
 
-void MainMenu::AskToExit() {
-  PopUpWindowWithMessage::ShowExitGameConfirmPopUp([](bool confirmed) {
-    if (confirmed) QuitProgram();
-  });
+void MainMenu::AskToExit(bool isTutorial) {
+  PopUpWindowWithMessage::ShowExitGameConfirmPopUp(
+      [](bool confirmed) {
+        if (confirmed) QuitProgram();
+      },
+      isTutorial);
 }
 
 void MainMenu::OnUpdate() {

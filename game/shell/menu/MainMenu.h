@@ -7,7 +7,7 @@ namespace game {
 /// The main menu. Escape asks whether the user wants to quit the program.
 class MainMenu : public MainMenuWindowTemplate_core {
 public:
-  static void AskToExit();
+  static void AskToExit(bool isTutorial = false);
 
 protected:
   void OnUpdate() override;

@@ -265,8 +265,11 @@ void build(Node& menu) {
   AddMenuWindows(menu, navigator);
   if (PlatformHelper_core::CrossPromotionAllowed) addOtherGames(menu, mainMenu);
   AddNewGameWindows(menu, navigator);
-  if (const auto* addOnlineWindows = menu.GetScene().GetTemplates().Find(OnlineTemplate)) (*addOnlineWindows)(menu);
-  navigator.Listen(navigator.OnTutorialRequested, StartTutorial);
+  if (const auto* addOnlineWindows = menu.GetScene().GetTemplates().Find(OnlineTemplate)) {
+    (*addOnlineWindows)(menu);
+  } else {
+    navigator.Listen(navigator.OnTutorialRequested, StartTutorial);
+  }
   menu.Add<LanguageSettingsDetector_core>();
   AddSignOfConfirm(menu);
 }

@@ -170,9 +170,9 @@ void PopUpWindowWithMessage::ShowUnkownErrorPopUp() {
   show("LKey_Core_UnkownError");
 }
 
-void PopUpWindowWithMessage::ShowExitGameConfirmPopUp(ConfirmHandler onConfirm) {
+void PopUpWindowWithMessage::ShowExitGameConfirmPopUp(ConfirmHandler onConfirm, bool isTutorial) {
   show("",
-       {.Title = "LKey_Core_ExitGameConfirm",
+       {.Title = isTutorial ? "LKey_Tutorial_ExitConfirm" : "LKey_Core_ExitGameConfirm",
         .ConfirmKey = "LKey_Core_Exit",
         .ConfrimButtonColor = NegativeConfrimButtonColor,
         .DisableMessageKey = true},

@@ -79,7 +79,8 @@ public:
   static void ShowNotAvailableInTutorial();
   static void ShowCloudNotConnectToServerPopUp(CloseHandler onClose = {});
   static void ShowUnkownErrorPopUp();
-  static void ShowExitGameConfirmPopUp(ConfirmHandler onConfirm);
+  /// Also says what becomes of the present game: the tutorial isn't saved.
+  static void ShowExitGameConfirmPopUp(ConfirmHandler onConfirm, bool isTutorial = false);
   /// Says why online play isn't available, as far as the maker's web server has told the reason.
   static void ShowOnliePlayNotAvailablePopUp();  // Misspelt: ShowOnlinePlayNotAvailablePopUp.
   static void ShowDiagnosticDataInfoPopUp();

@@ -352,6 +352,18 @@ TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   play(PersonalityType::Mercator3);
   back();
   EXPECT_TRUE(wasRefused()) << "a trade isn't left without a word";
+  scene.Find<ViewControllersManager>()->CurrentActiveViewController()->RequestMinimising();
+  settle();
+  ASSERT_FALSE(tutorial().Lights->Shown().empty()) << "nothing leads back to the closed window";
+  EXPECT_EQ(tutorial().Lights->Shown().front().Target, &buttons().Confirm->GetNode());
+  confirm();
+  EXPECT_TRUE(tutorial().Lights->Shown().empty());
+  press(buttons().Skip->GetNode());
+
+  ASSERT_NO_FATAL_FAILURE(goThroughTo(38));
+  press(buttons().Skip->GetNode());
+  EXPECT_TRUE(wasRefused()) << "the colonist has to be bought";
+  EXPECT_EQ(page(), 38);
 
   scene.Find<GameplayController>()->ExitToMenu();
   load();

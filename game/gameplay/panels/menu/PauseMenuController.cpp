@@ -28,7 +28,7 @@ void PauseMenuController::onButtonClicked(PauseMenuButton button) {
     case PauseMenuButton::Lobby:
       return RequestExit();
     case PauseMenuButton::Exit:
-      if (!GetScene().Service<ProgramWindow>().OnCloseRequested()) MainMenu::AskToExit();
+      if (!GetScene().Service<ProgramWindow>().OnCloseRequested()) MainMenu::AskToExit(isTutorial);
       return;
     case PauseMenuButton::Replay:
       if (isTutorial) return PopUpWindowWithMessage::ShowNotAvailableInTutorial();

@@ -205,14 +205,8 @@ void ChatAndNotificationsController::joinToRoom(const std::string& roomId) {
   askBeforeLeaving([this, roomId] { leaveForRoom(roomId); });
 }
 
-/// Calls `leave`. In a live room, asks the user first, because he loses his seat when he leaves.
 void ChatAndNotificationsController::askBeforeLeaving(std::function<void()> leave) {
-  const auto room = desk().Rooms->CurrentRoom();
-  if (!room || room->Options.TimeLimit != TimeLimitForMove::LiveGame) return leave();
-  const auto answer = engine::BoundTo(*this, [leave = std::move(leave)](bool confirmed) {
-    if (confirmed) leave();
-  });
-  AskToAbandon(*desk().Kind, answer);
+  AskBeforeLeavingRoom(desk(), engine::BoundTo(*this, std::move(leave)));
 }
 
 void ChatAndNotificationsController::leaveForRoom(const std::string& roomId) {
