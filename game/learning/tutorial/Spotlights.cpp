@@ -14,7 +14,10 @@ namespace {
 
 /// The distance between the edge of the picture and the frame that is drawn in it.
 constexpr float FrameMargin = 24;
-constexpr float SmallestSize = 40;
+/// The height of targets, in units of the layer, below which their frame is thinner, and its least thickness. Low
+/// targets are often lines of a list, whose neighbours a thick frame would cover.
+constexpr float HeightOfThickFrames = 64;
+constexpr float LeastThickness = 0.4f;
 constexpr float ArrowSize = 56;
 constexpr float ArrowGap = 8;
 constexpr float Hop = 6;
@@ -61,7 +64,9 @@ void showFrame(engine::PictureView& frame, const engine::Rect& area, double age)
   frame.SetPicture("spotlight");
   frame.SetKeepsAspect(false);
   frame.SetFillsCenter(false);
-  frame.GetRectangle().SetSizeDelta(glm::max(area.Size, glm::vec2(SmallestSize)) * scaleAt(age) + 2 * FrameMargin);
+  const float thickness = glm::clamp(area.Size.y / HeightOfThickFrames, LeastThickness, 1.f);
+  frame.SetBorderScale(thickness);
+  frame.GetRectangle().SetSizeDelta(area.Size * scaleAt(age) + 2 * FrameMargin * thickness);
   frame.GetRectangle().SetAnchoredPosition(area.Center());
   frame.GetTransform().SetLocalRotation({1, 0, 0, 0});
 }

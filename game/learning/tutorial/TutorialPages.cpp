@@ -27,7 +27,7 @@ constexpr TutorialPage Pages[] = {
     {"LKey_Tutorial_18", "tutorial_house_cost", "LKey_Tutorial_19"},
     {"LKey_Tutorial_17"},
     // A short press of the gamepad's button doesn't end a turn.
-    {.Text = "LKey_EndTurn_1", .Picture = "ic_action_endturn", .GamepadNote = "LKey_Tutorial_HoldA"},
+    {.Text = "LKey_EndTurn_1", .Picture = "ic_action_endturn", .GamepadNote = "LKey_Gamepad_HoldOn"},
     {"LKey_Tutorial_20", "ic_personality_prefect"},
     {"LKey_Tutorial_21"},
     {"LKey_Tutorial_22", "tutorial_bonusmarker", "LKey_Tutorial_23"},
@@ -51,7 +51,7 @@ constexpr TutorialPage Pages[] = {
     {"LKey_Tutorial_42", "ic_personality_tribune"},
     {"LKey_Tutorial_43", "ic_personality_tribune"},
     {"LKey_ColonistCostHint"},
-    {"LKey_EndTurn_1", "ic_action_endturn"},
+    {.Text = "LKey_EndTurn_1", .Picture = "ic_action_endturn", .GamepadNote = "LKey_Gamepad_HoldOn"},
     {"LKey_Tutorial_44",
      "",
      "LKey_Tutorial_47",

@@ -18,12 +18,14 @@
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/ICardBankController.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
+#include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/controls/tooltips/TooltipBase.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -128,6 +130,8 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   ASSERT_TRUE(isExpected<TriggerMoveColonistsE>()) << model().GetExpectedDebugString();
   tap(SDL_CONTROLLER_BUTTON_X);
   ASSERT_TRUE(isExpected<TriggerMoveColonistsE>()) << "nothing is skipped by an accidental press";
+  const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
+  EXPECT_TRUE(TooltipBase::IsShownFor(buttons.Skip->GetNode())) << "it tells to hold the button";
 
   auto& board = *scene.Find<BoardCanvas>();
   const Entity capital = model().GetSystem<CitiesSystem>().GetCapital();
@@ -159,6 +163,7 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   EXPECT_FALSE(PadlinkDozezInputManager::Instance().ShouldShowSelection()) << "no card can be played now";
   tap(SDL_CONTROLLER_BUTTON_X);
   EXPECT_TRUE(isExpected<ConfirmEndTurnE>()) << "a turn is not ended by an accidental press";
+  EXPECT_TRUE(TooltipBase::IsShownFor(buttons.Confirm->GetNode()));
   play(engine::PointerEvent{.Position = {300, 300}});
   ASSERT_EQ(PadlinkDozezInputManager::Instance().CurrentControllType(), ControllType::MOUSE_OR_TOUCH);
   play(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_X});

@@ -22,7 +22,7 @@ void AddHand(engine::Node& screen) {
   auto& row = look::AddBox(area, "Row", {0, 0});
   row.GetNode().Add<engine::SameTextSize>();
   row.SetAnchors({0.5f, 0}, {0.5f, 0});
-  row.SetAnchoredPosition({SwitchWidth / 2, WaitingHeight - CardSize.y / 2});
+  row.SetAnchoredPosition({0, WaitingHeight - CardSize.y / 2});
   row.GetNode().Add<SelectableComponentContainer>();
   hand.Row = row.GetNode();
   auto& discarded = look::AddIconButton(area, "Played", "ic_playerspanel_cards");

@@ -109,6 +109,8 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
   if (!slots.empty()) tooltip->Card = FirstCardView().Shown();
   if (Frame) Frame->GetNode().SetLast();
   showNumber();
+  // The selected card stays raised.
+  if (isRaised && !slots.empty()) slide(0);
 }
 
 /// Shows the number of cards if there are several.

@@ -140,7 +140,10 @@ void PlayersCardsPanel::fillRow(int32_t playerId, const HandSetup& setup) {
   const auto& cards = model.GetSystem<PlayerCardsSystem>();
   shownHand = cards.GetPlayersCardsInHand(playerId);
   auto played = cards.GetDiscardedPlayersCards(playerId);
-  DiscardedSwitch->GetNode().SetActive(!played.empty());
+  if (played.empty() == DiscardedSwitch->GetNode().IsSwitchedOn()) {
+    DiscardedSwitch->GetNode().SetActive(!played.empty());
+    raise(isRaised);
+  }
   if (!setup.ShowsLastPlayed) std::erase(played, model.GetLastPlayedCard(playerId));
   const Stacks inHand = stacksOf(shownHand);
   Stacks discarded = showsDiscardedCards ? stacksOf(played) : Stacks();
@@ -189,7 +192,7 @@ CardContainer& PlayersCardsPanel::containerOf(CardSortPersonalityType kind) {
 }
 
 void PlayersCardsPanel::layOut(bool animating) {
-  const auto poses = FanOut(static_cast<int>(row.size()), GetRectangle().Width() - SwitchWidth);
+  const auto poses = FanOut(static_cast<int>(row.size()), GetRectangle().Width() - widthOfSwitch());
   for (size_t i = 0; i < row.size(); ++i) {
     row[i]->GetNode().SetLast();
     transformAnimation = row[i]->MoveTo(poses[i], animating, CardDelay * static_cast<double>(i));
@@ -263,10 +266,15 @@ void PlayersCardsPanel::refreshRow() {
   if (cards.GetPlayersCardsInHand(lastPlayerId) != shownHand) fillRow(lastPlayerId, {});
 }
 
+/// The width that the cards leave free for the button that shows played cards.
+float PlayersCardsPanel::widthOfSwitch() const {
+  return DiscardedSwitch && DiscardedSwitch->GetNode().IsSwitchedOn() ? SwitchWidth : 0;
+}
+
 void PlayersCardsPanel::raise(bool isUp) {
   isRaised = isUp;
   const float scale = isRaised ? 1 : LoweredScale;
-  const glm::vec2 place{SwitchWidth / 2, (isRaised ? ShownHeight : WaitingHeight) - scale * CardSize.y / 2};
+  const glm::vec2 place{widthOfSwitch() / 2, (isRaised ? ShownHeight : WaitingHeight) - scale * CardSize.y / 2};
   engine::Move(engine::AnchoredPositionOf(*Row), place, {.Duration = SlideTime});
   engine::Move(engine::LocalScale(*Row), glm::vec3(scale), {.Duration = SlideTime});
 }

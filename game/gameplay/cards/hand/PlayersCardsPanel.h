@@ -103,6 +103,7 @@ private:
   void layOut(bool animating);
   void refreshRow();
   void raise(bool isUp);
+  float widthOfSwitch() const;
   void enter(SelectionState next, Entity card = {});
   bool canSelect() const;
   void connect();

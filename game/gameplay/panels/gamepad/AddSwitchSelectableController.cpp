@@ -25,7 +25,8 @@ void AddSwitchSelectableController(engine::Node& screen) {
                        const glm::vec2& offset) {
     controller.Signs.push_back({area, AddGamepadPicture(node, button, corner, offset)});
   };
-  add(SelectableArea::LeftPanel, left.GetNode(), "XboxOne_Dpad_Left", {1, 1}, {0, -60});
+  // Behind the last tab, since the page below and the hint bar would cover this button icon.
+  add(SelectableArea::LeftPanel, left.GetNode(), "XboxOne_Dpad_Left", {1, 1}, {-24, -27});
   add(SelectableArea::UpperPanel, upper.GetNode(), "XboxOne_Dpad_Up", {0.5f, 0}, {0, -12});
   // This button icon is above the panel, because gains and payments are shown beside it.
   add(SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Dpad_Down", {0.5f, 1}, {0, 0});

@@ -16,6 +16,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -29,6 +30,8 @@ namespace {
 constexpr double HoldTime = 0.5;
 /// The longest time in seconds between press and release that counts as a tap.
 constexpr double LongestTap = 0.18;
+/// Seconds for which the player is told to hold the button.
+constexpr double ReadingTime = 4;
 
 }  // namespace
 
@@ -224,8 +227,26 @@ void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controlle
   isPressed = false;
   if (isCovered()) return;
   const bool isTap = GetScene().GetClock().Time() <= pressTime + LongestTap;
+  // If a short press can do something, it has done that.
+  if (heldFrame > 0 && (waitsForHold() || !Confirm->IsCustomInteractable())) {
+    telling.Stop();
+    StartRoutine(tellToHold(waitsForHold() ? *ConfirmTooltip : *Skip->GetNode().Find<TextTooltipTrigger>()), telling);
+  }
   if (isTap && waitsForTap() && pressedFor == GameOf(*this).GetExpected(playerId)) ConfirmAction();
   resetHold();
+}
+
+/// Explains the button after a press that was too short.
+engine::Routine CurrentPlayerPanelController::tellToHold(TextTooltipTrigger& button) {
+  button.ShowWith(LanguageManager::GetLocalized("LKey_Gamepad_HoldOn"));
+  const Entity decision = GameOf(*this).GetExpected(playerId);
+  const double end = GetScene().GetClock().Time() + ReadingTime;
+  const auto isOver = [this, decision, end] {
+    return GetScene().GetClock().Time() > end || GameOf(*this).GetExpected(playerId) != decision;
+  };
+  auto reading = engine::Until(isOver);
+  co_await reading;
+  button.Dissmiss();
 }
 
 void CurrentPlayerPanelController::hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed) {

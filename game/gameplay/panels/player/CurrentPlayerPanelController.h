@@ -84,6 +84,7 @@ private:
   bool waitsForTap() const;
   void hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed);
   void resetHold();
+  engine::Routine tellToHold(TextTooltipTrigger& button);
 
   /// Whether Confirm shows that a press ends the turn.
   bool isTurnEnding = false;
@@ -100,6 +101,8 @@ private:
   /// The decision for which it was pressed, and the time of the press in seconds.
   Entity pressedFor;
   double pressTime = 0;
+  /// Tells the player to hold the button.
+  engine::RoutineHandle telling;
 };
 
 }  // namespace game

@@ -41,14 +41,14 @@ void TextTooltip::build(engine::Node& node) {
 }
 
 void TextTooltip::Show(std::string_view text, bool hasTags, const glm::vec2& position, const glm::vec2& transformPivot,
-                       engine::Node& parentObjectTransform) {
+                       engine::Node& parentObjectTransform, double delay) {
   if (hasTags) {
     label->SetText(text);
   } else {
     label->SetPlainText(text);
   }
   sheet->SetMaxSize(engine::Horizontal, countLetters(text) < MinCharToChangeWidth ? NormalWidth : SpecialWidth);
-  TooltipBase::Show(position, transformPivot, parentObjectTransform);
+  TooltipBase::Show(position, transformPivot, parentObjectTransform, delay);
 }
 
 }  // namespace game

@@ -16,4 +16,10 @@ bool TextTooltipTrigger::Show() {
   return true;
 }
 
+void TextTooltipTrigger::ShowWith(const std::string& furtherLine) {
+  const std::string shown = text.Value.empty() ? "" : text.Text() + "\n";
+  const auto [position, pivot] = getPositionParameters();
+  TextTooltip::Instance().Show(shown + furtherLine, hasTags, position, pivot, GetNode(), 0);
+}
+
 }  // namespace game

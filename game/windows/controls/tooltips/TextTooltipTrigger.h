@@ -20,6 +20,8 @@ public:
   void SetTaggedMessage(std::string message) { set({std::move(message), false}, true); }
 
   bool Show() override;
+  /// Shows the tooltip at once, with a further line, although nothing points at the element.
+  void ShowWith(const std::string& furtherLine);
 
 private:
   void set(LocalizationValue value, bool withTags) {

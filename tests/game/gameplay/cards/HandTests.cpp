@@ -84,6 +84,16 @@ TEST_F(Hand, PlaysACardThatIsClickedTwice) {
   EXPECT_EQ(decisions, 1);
 }
 
+TEST_F(Hand, KeepsARaisedCardUpWhenTheRowIsFilledAnew) {
+  move(placeOf(PersonalityType::Tribune));
+  wait(1);
+  const glm::vec2 raised = placeOf(PersonalityType::Tribune);
+  EXPECT_GT(raised.y, placeOf(PersonalityType::Architect).y + 20);
+  hand->SetupCardsForPlayer(0, {.Animating = false});
+  wait(1);
+  EXPECT_EQ(placeOf(PersonalityType::Tribune), raised);
+}
+
 /// A card is played at the start of a drag. Where it is dropped decides what becomes of it.
 TEST_F(Hand, PlaysADraggedCardAtOnceAndTakesItBackWhereItIsDroppedInTheHand) {
   ASSERT_EQ(EndTurn(model), ActionStatus::OK);
