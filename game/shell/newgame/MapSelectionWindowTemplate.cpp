@@ -17,8 +17,8 @@ constexpr float ListWidth = 472;
 constexpr float ElementHeight = 118;
 constexpr float MiniatureSize = 88;
 constexpr float ChosenScale = 1.05f;
-/// Room for a chosen map, which is larger than the others.
-constexpr engine::Edges ListMargins{12, 20, 4, 4};
+/// Room for a chosen map, which is larger than the others and has a mark at its corner.
+constexpr engine::Edges ListMargins{12, 20, 12, 4};
 
 engine::Label& addLine(Node& column, std::string name, float size, float height) {
   auto& text = look::AddText(column, std::move(name), "", size);
