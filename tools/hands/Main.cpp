@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "engine/scene/Scene.h"
+#include "game/foundation/SaveDataHandler_core.h"
 #include "game/online/client/GameServer.h"
 #include "game/overlays/AddOverlays.h"
 #include "game/overlays/DebugLoggerSettingsSO.h"
@@ -84,5 +85,7 @@ int main(int count, char** words) {
     fmt::print(stderr, "{}\n", error.what());
     return EXIT_FAILURE;
   }
+  // Saves the settings that were changed last.
+  game::SaveDataHandler_core::SetInstance(nullptr);
   EndWhileObeying();
 }
