@@ -48,8 +48,15 @@ void GameplayController::OnSettingsButonClicked() {
 void GameplayController::onMenuClosed() {
   const Language language = GlobalPrefs_core::Instance().Language();
   if (std::exchange(cachedLanguage, language) == language) return;
-  keptChoice = unconfirmedChoice();
-  if (state) setNewState(*std::exchange(stateKind, nullptr));
+  if (state && state->IsEndOfGame()) {
+    // Entering this state again would begin with the sale of all goods once more.
+    if (auto* window = windows->CurrentActiveViewController()) window->Refresh();
+  } else if (state) {
+    keptChoice = unconfirmedChoice();
+    setNewState(*std::exchange(stateKind, nullptr));
+    // The decision may already be made, if the state has only shown what came of it.
+    if (!isWaiting()) decideCurrentState();
+  }
   RefreshVisibleViews();
 }
 
