@@ -54,7 +54,6 @@ void BuyColonistState::onEnter() {
   canvas.ResetCurrentSelectedCity();
   canvas.SetSelectionAnimationEnabledForAllCities(false);
   canvas.SetMultipleSelectionEnabled(true);
-  viewControllersManager().CurrentPlayerPanelController().SetRomanCastleSelected(false);
   viewControllersManager().SwitchSelectableController().LeadToMap();
   closeCurrentltyOpenedWidnowIfNeeded();
   RefreshState();
@@ -69,6 +68,7 @@ void BuyColonistState::onExit() {
   canvas.ResetCurrentSelectedCity();
   canvas.SetSelectionAnimationEnabledForAllCities(false);
   canvas.SetMultipleSelectionEnabled(false);
+  viewControllersManager().CurrentPlayerPanelController().SetRomanCastleSelected(false);
   viewControllersManager().ArrowsController().InactiveAllArrows();
   viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }
@@ -106,6 +106,7 @@ bool BuyColonistState::RefreshState() {
   if (state != BuyColonistInternalState::CANT_AFFORD) {
     preview->Show(player, GetLastBoughtColonists(), isMarked<AlternativeCostTag>());
   }
+  if (selectedRomanCastle) showSelectedCastle();
   refreshMainButtons();
   return true;
 }
@@ -230,17 +231,21 @@ void BuyColonistState::selectRomanCastle(Entity castle) {
   auto& canvas = viewControllersManager().BoardCanvas();
   if (selectedRomanCastle) canvas.GetCityElement(selectedRomanCastle).SetSelected(false);
   selectedRomanCastle = castle;
-  if (castle) canvas.GetCityElement(castle).SetSelected(true);
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
   panel.SetRomanCastleSelected(bool(castle));
   if (castle) {
-    preview->ShowGoodOf(castle, player);
-    showHint(localized("LKey_ConfirmBonusGood"));
+    showSelectedCastle();
     refreshMainButtons();
   } else {
     panel.Refresh();
     RefreshState();
   }
+}
+
+void BuyColonistState::showSelectedCastle() {
+  viewControllersManager().BoardCanvas().GetCityElement(selectedRomanCastle).SetSelected(true);
+  preview->ShowGoodOf(selectedRomanCastle, player);
+  showHint(localized("LKey_ConfirmBonusGood"));
 }
 
 void BuyColonistState::ChooseAgain(const UnconfirmedChoice& choice) {

@@ -82,7 +82,8 @@ void MoveColonistsToTradingPostState::refreshHint() {
 }
 
 void MoveColonistsToTradingPostState::onSelectedPathChanged(Entity current, Entity, bool) {
-  selectedLine = contains(duplicateLines, current) ? current : Entity();
+  // A second click on the chosen ship gives it up.
+  selectedLine = current != selectedLine && contains(duplicateLines, current) ? current : Entity();
   if (selectedLine) FxSingleton_core::Instance().PlayFx(SoundType::Click);
   resetSelection();
   RefreshState();
