@@ -54,6 +54,7 @@ void ViewControllersManager_core::onViewControllerMinimiseRequested(ViewControll
 }
 
 void ViewControllersManager_core::bringBackAfter(const ViewController& gone) {
+  if (isClosingAll) return;
   ViewController* wanted = GetViewControllerThatShouldBeActiveNow();
   if (wanted && wanted != &gone && wanted->ForceMinimised()) onViewControllerOpenedRequested(*wanted);
 }
@@ -64,11 +65,13 @@ void ViewControllersManager_core::onViewControllerOpenHelpWindowRequested(
 }
 
 void ViewControllersManager_core::CloseAllWindows() {
+  isClosingAll = true;
   for (const auto& controller : ViewControllers) {
     if (controller && controller->State() != ViewState::CLOSED && controller->HasCloseButton()) {
       onViewControllerCloseRequested(*controller);
     }
   }
+  isClosingAll = false;
 }
 
 void ViewControllersManager_core::KillAllCoroutines() {

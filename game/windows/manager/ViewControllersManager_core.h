@@ -38,7 +38,7 @@ public:
 
   /// Whether something lies over the windows, such as a pop-up. The keys and the gamepad's buttons then work there.
   virtual bool IsCovered() const;
-  /// Closes all windows that have a close button.
+  /// Closes all windows that have a close button. The one that the player needs stays closed, too.
   virtual void CloseAllWindows();
   virtual void KillAllCoroutines();
 
@@ -56,6 +56,8 @@ private:
   void bringBackAfter(const ViewController& gone);
 
   engine::Ref<ViewController> currentActive;
+  /// Whether CloseAllWindows is running, so that no window comes back.
+  bool isClosingAll = false;
 };
 
 }  // namespace game

@@ -73,6 +73,11 @@ TEST_F(WindowTest, BringsBackTheOneThatThePlayerNeeds) {
   at(1).RequestClosing();
   wait();
   EXPECT_EQ(at(0).State(), ViewState::MINIMISED) << "the player has put it away himself";
+
+  at(0).RequestOpening();
+  at(1).RequestOpening();
+  manager->CloseAllWindows();
+  EXPECT_EQ(at(0).State(), ViewState::CLOSED) << "something else takes the place of all windows";
 }
 
 TEST_F(WindowTest, ClosesWhatThePlayerDoesNotNeed) {

@@ -98,8 +98,10 @@ void PlayersCardsPanel::OnUpdate() {
 }
 
 bool PlayersCardsPanel::PressSelected() {
-  const auto* component = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
-  if (!component) return false;
+  const auto& input = PadlinkDozezInputManager::Instance();
+  const auto* component = input.CurrentSelectedComponent();
+  // The mouse hides the selection, and then a key mustn't press what the player doesn't see.
+  if (!component || !input.ShouldShowSelection()) return false;
   engine::Node& node = component->GetNode();
   if (Options->IsVisible() && Options->OptionOf(&node) >= 0) {
     engine::Send(node, &engine::SubmitHandler::OnSubmitted);

@@ -112,19 +112,15 @@ void ForumPanelViewController::SelectTile(Entity tile) {
   RequestRefreshMainButtons();
 }
 
-/// Shows the details of the selected tile, and closes everything else. This can bring back a window, which closes the
-/// tiles, so they are opened again.
+/// Shows the details of the selected tile, and closes everything else.
 void ForumPanelViewController::showDetails() {
-  const Entity tile = selected;
   if (auto* windows = GetNode().FindAbove<ViewControllersManager>(); windows && !Details->IsVisible()) {
     windows->CloseAllWindows();
     if (windows->PlayersCardsPanel().IsCardDetailsPanelVisible()) {
       windows->PlayersCardsPanel().ReturnSelectedCardCardIfNeeded();
     }
   }
-  if (!isVisible) SwitchTilesView(true);
-  selected = tile;
-  Details->Setup(GameOf(*this).GetComponentData<ForumTile>(tile));
+  Details->Setup(GameOf(*this).GetComponentData<ForumTile>(selected));
   Details->Show();
 }
 
