@@ -87,6 +87,7 @@ void LobbyWindow::OnEnabled() {
 
 void LobbyWindow::OnConnectionRestored() {
   StopRoutines();
+  ShowLoadingPopUpWindow();
   StartRoutine(refreshingPanelLoop());
 }
 
