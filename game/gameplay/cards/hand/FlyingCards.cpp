@@ -159,7 +159,7 @@ engine::Routine FlyingCards::sendIcons(engine::Ref<CardView> card, PersonalityTy
     auto& icon = look::AddPicture(GetNode(), "Icon", "White");
     icon.SetPicture(SpritesManager::GetPersonalitySpriteSmall(personalities[i].PersonalityType));
     icon.GetRectangle().SetSizeDelta(glm::vec2(IconSize));
-    icon.GetRectangle().SetAnchoredPosition(placeOf(*headers[i]));
+    icon.GetRectangle().SetAnchoredPosition(placeOf(*headers[i]->FindChild("Title/Icon")));
     const float size = picture->GetRectangle().Width();
     engine::Node& node = icon.GetNode();
     engine::Move(engine::LocalScale(node), glm::vec3(size / IconSize), paceOf(IconTime));

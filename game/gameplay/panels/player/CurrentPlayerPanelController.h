@@ -59,7 +59,7 @@ public:
   void SetAdditionalCoins(int32_t additionalCoins) override;
   void AddGoodAnim(GoodType good, const glm::vec3& worldPosition, double time, float startScale,
                    std::function<void()> afterAnimation) override {
-    FlyingGoods->Add(good, worldPosition, *Storehouse->Slots, time, startScale, std::move(afterAnimation));
+    FlyingGoods->Add(good, worldPosition, Storehouse->PlaceOf(good), time, startScale, std::move(afterAnimation));
   }
   void SetRomanCastleSelected(bool selected) override { isCastleSelected = selected; }
   engine::Node* GetLastActionImage() const override { return &LastAction.front()->GetNode(); }

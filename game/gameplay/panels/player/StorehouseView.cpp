@@ -88,6 +88,13 @@ void StorehouseView::Show(const StorehousePicture& picture, const glm::vec4& pla
   if (showsChanges) showChanges(playerColor);
 }
 
+const engine::Node& StorehouseView::PlaceOf(GoodType good) const {
+  for (size_t i = shown.Slots.size(); i > 0; --i) {
+    if (shown.Slots[i - 1].Good.GoodType == good) return Slots->Child(static_cast<int>(i) - 1);
+  }
+  return *Slots;
+}
+
 void StorehouseView::showSlot(engine::Node& node, const StorehousePicture::Slot& slot, const glm::vec4& playerColor) {
   showGood(node, slot.Good);
   showColonist(node, slot.Colonist, playerColor);
