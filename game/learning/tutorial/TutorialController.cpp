@@ -88,6 +88,10 @@ void TutorialController::enterState(int index, int32_t actionsBefore) {
   TutorialPanel->MoveWindow(step().Position);
   GetScene().Service<engine::Layout>().UpdateNow();
   EndWindow->GetNode().SetActive(isComplete);
+  // An input state that has just begun moves the camera at the end of the frame.
+  StartRoutine(engine::Later(engine::NextFrame(), [this] {
+    if (step().Shows) screen->Show(step().Shows(*screen));
+  }));
   if (step().Begin) step().Begin(*screen, *gameplay->gameModel());
   // The input state has to apply what the new step allows.
   gameplay->RefreshCurrentState();

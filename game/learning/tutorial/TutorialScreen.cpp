@@ -24,6 +24,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/manager/BaseMinimizedView.h"
+#include "game/windows/screen/MainCanvasManager.h"
 
 namespace game {
 
@@ -158,34 +159,36 @@ std::vector<ProvinceListElement*> TutorialScreen::sheetsAtRest() const {
   return sheets;
 }
 
-/// Moves the camera to the places if one of them is out of sight.
-void TutorialScreen::show(const std::vector<glm::vec3>& places) const {
+void TutorialScreen::Show(const std::vector<glm::vec3>& places) const {
+  constexpr float RoomAroundPlaces = 1.25f;
   // On phones, the space below the text is hardly higher than the first cities are apart.
-  constexpr float RoomAroundPlaces = 1.1f;
+  const auto* canvas = windows.Find<TutorialPanelWindow>()->GetNode().FindAbove<MainCanvasManager>();
+  const bool hasRoom = canvas->CurrentScreenSizeType() != ScreenSizeType::Small;
   auto& camera = windows.CameraControllerBase();
   const auto isSeen = [&](const glm::vec3& place) { return camera.IsInClearView(place); };
-  if (!std::ranges::all_of(places, isSeen)) camera.MoveClearViewToTransformList(places, RoomAroundPlaces);
+  if (camera.IsAnimating() || !std::ranges::all_of(places, isSeen)) {
+    camera.MoveClearViewToTransformList(places, hasRoom ? RoomAroundPlaces : 1);
+  }
 }
 
-std::vector<glm::vec3> TutorialScreen::firstCities() const {
-  std::vector<glm::vec3> places;
-  for (const auto name :
-       {TutorialHelper::CapitalName, TutorialHelper::CityToMoveName, TutorialHelper::CityToBuildName}) {
-    places.push_back(windows.BoardView().PositionOf(game.City(name)));
-  }
+std::vector<glm::vec3> TutorialScreen::CitiesForHouses() const {
+  const auto& board = windows.BoardView();
+  return {board.PositionOf(game.City(TutorialHelper::CityToBuildName)),
+          board.PositionOf(game.City(TutorialHelper::CityToMoveName))};
+}
+
+std::vector<glm::vec3> TutorialScreen::FirstCities() const {
+  auto places = CitiesForHouses();
+  places.push_back(windows.BoardView().PositionOf(game.City(TutorialHelper::CapitalName)));
   return places;
 }
 
-void TutorialScreen::ShowFirstCities() const {
-  show(firstCities());
-}
-
-void TutorialScreen::ShowFirstColonists() const {
+std::vector<glm::vec3> TutorialScreen::FirstColonists() const {
   // Below the capital, in units of the board.
   constexpr float LowerEdgeOfShips = 4;
-  auto places = firstCities();
-  places.push_back(places.front() - glm::vec3(0, LowerEdgeOfShips, 0));
-  show(places);
+  auto places = FirstCities();
+  places.push_back(places.back() - glm::vec3(0, LowerEdgeOfShips, 0));
+  return places;
 }
 
 void TutorialScreen::DeselectColonists() const {
@@ -193,14 +196,12 @@ void TutorialScreen::DeselectColonists() const {
   windows.BoardCanvas().ResetCurrentSelectedPath();
 }
 
-void TutorialScreen::ShowProvinceOnMap() const {
+std::vector<glm::vec3> TutorialScreen::ProvinceAndHouse() const {
   const auto* signs = windows.Find<ProvinceTokenViewController>();
   const auto* sign = signs ? signs->Find(game.Province()) : nullptr;
-  if (!sign) return;
+  if (!sign) return {};
   const auto corners = sign->GetRectangle().WorldCorners();
-  std::vector<glm::vec3> places(corners.begin(), corners.end());
-  places.push_back(windows.BoardView().PositionOf(game.City(TutorialHelper::CityToBuildName)));
-  show(places);
+  return {corners[0], corners[2], windows.BoardView().PositionOf(game.City(TutorialHelper::CityToBuildName))};
 }
 
 void TutorialScreen::ShowProvincesAtRest() const {

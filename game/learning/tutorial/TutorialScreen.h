@@ -56,16 +56,20 @@ public:
   /// What ends the game when it runs out: the cards on sale, and the houses of each player.
   Lights EndOfGame() const;
 
-  /// Moves the camera to the cities of the first turn if one of them is out of sight. The opponent's moves may have led
-  /// the camera away.
-  void ShowFirstCities() const;
-  /// The same, with the colonists who wait at the capital.
-  void ShowFirstColonists() const;
+  // Places on the board.
+  /// The cities where the player can build after his first moves.
+  std::vector<glm::vec3> CitiesForHouses() const;
+  /// These cities, and the capital.
+  std::vector<glm::vec3> FirstCities() const;
+  /// These cities, and the colonists who wait at the capital.
+  std::vector<glm::vec3> FirstColonists() const;
+  /// The sign of the province that the tutorial uses, and the player's house there.
+  std::vector<glm::vec3> ProvinceAndHouse() const;
+  /// Moves the camera to the places if one of them is out of sight, or if the camera may still lead away from them.
+  void Show(const std::vector<glm::vec3>& places) const;
+
   /// Deselects the colonists that the player has chosen on the map.
   void DeselectColonists() const;
-  /// Moves the camera to the sign of the province that the tutorial uses, and to the player's house there, if one of
-  /// them is out of sight.
-  void ShowProvinceOnMap() const;
   /// Opens the list of provinces where the provinces that have produced begin.
   void ShowProvincesAtRest() const;
   /// Lets the picture of the Praefectus Magnus fly from the text to its place in the player's panel.
@@ -73,8 +77,6 @@ public:
 
 private:
   const PlayersCardsPanel* hand() const;
-  std::vector<glm::vec3> firstCities() const;
-  void show(const std::vector<glm::vec3>& places) const;
   /// The sheets of the provinces that have produced, in the list of provinces.
   std::vector<ProvinceListElement*> sheetsAtRest() const;
 

@@ -82,11 +82,11 @@ bool isCardPutBack(Screen screen) {
   return !screen.IsCardLookedAt();
 }
 
-// Functions for TutorialStep::PointsAt, Begin and End.
+// Functions for TutorialStep::PointsAt, Shows, Begin and End.
 
 /// Calls a function of TutorialScreen that has no parameters.
-template <Lights (TutorialScreen::*Find)() const>
-Lights at(Screen screen) {
+template <auto Find>
+auto at(Screen screen) {
   return (screen.*Find)();
 }
 
@@ -103,22 +103,9 @@ void givePriceOfColonist(Screen screen, GameModel& game) {
   screen.Game().GivePriceOfColonist(game);
 }
 
-void showFirstCities(Screen screen, GameModel&) {
-  screen.ShowFirstCities();
-}
-
-void showFirstColonists(Screen screen, GameModel&) {
-  screen.ShowFirstColonists();
-}
-
 /// The text of this step begins with the choice of the city where the colonists are.
-void beginMoves(Screen screen, GameModel&) {
-  screen.ShowFirstColonists();
+void deselectColonists(Screen screen, GameModel&) {
   screen.DeselectColonists();
-}
-
-void showProvinceOnMap(Screen screen, GameModel&) {
-  screen.ShowProvinceOnMap();
 }
 
 void showProvincesAtRest(Screen screen, GameModel&) {
@@ -152,12 +139,15 @@ constexpr TutorialStep Steps[] = {
     OpponentsTurn,
     {.Page = 1},
     {.Page = 2, .PointsAt = at<&TutorialScreen::Storehouse>},
-    {.Page = 3, .PointsAt = at<&TutorialScreen::Capital>, .Begin = showFirstColonists},
+    {.Page = 3, .PointsAt = at<&TutorialScreen::Capital>, .Shows = at<&TutorialScreen::FirstColonists>},
     {.Page = 4},
 
     // A house in another city.
     {.Page = 5, .Type = TutorialPlayArchitectState, .IsDone = isAskedFor<TriggerMoveColonistsE>},
-    {.Page = 6, .Type = TutorialSelectRomeState, .IsDone = isCapitalSelected, .Begin = showFirstColonists},
+    {.Page = 6,
+     .Type = TutorialSelectRomeState,
+     .IsDone = isCapitalSelected,
+     .Shows = at<&TutorialScreen::FirstColonists>},
     {.Page = 7},
     {.Page = 8, .PointsAt = at<&TutorialScreen::CurrentPlayer>},
     {.Page = 9},
@@ -166,17 +156,25 @@ constexpr TutorialStep Steps[] = {
      .IsDone = areColonistsMoved,
      .PointsAt = at<&TutorialScreen::TargetLines>,
      .IsWrong = areLinesWrong,
-     .Begin = beginMoves},
+     .Shows = at<&TutorialScreen::FirstCities>,
+     .Begin = deselectColonists},
     {.Page = 11},
     {.Page = 12, .Type = TutorialConfirmMoveState, .IsDone = isAskedFor<BuildHousesE>},
-    {.Page = 13, .Begin = showFirstCities},
-    {.Page = 14, .Type = TutorialBuildState, .IsDone = isHouseBuilt, .IsWrong = isCityWrong, .Begin = showFirstCities},
+    {.Page = 13, .Shows = at<&TutorialScreen::CitiesForHouses>},
+    {.Page = 14,
+     .Type = TutorialBuildState,
+     .IsDone = isHouseBuilt,
+     .IsWrong = isCityWrong,
+     .Shows = at<&TutorialScreen::CitiesForHouses>},
     endOfTurn(15),
 
     // The first goods of a province.
     OpponentsTurn,
     {.Page = 16, .Type = TutorialPlayPrefectState, .IsDone = isAskedFor<TriggerProductionInAProvinceE>},
-    {.Page = 17, .Type = TutorialSelectGalliaState, .IsDone = isProvinceSelected, .Begin = showProvinceOnMap},
+    {.Page = 17,
+     .Type = TutorialSelectGalliaState,
+     .IsDone = isProvinceSelected,
+     .Shows = at<&TutorialScreen::ProvinceAndHouse>},
     {.Page = 18, .PointsAt = at<&TutorialScreen::Gains>, .Position = TopRight, .Begin = takeTitle},
     {.Page = 19, .PointsAt = at<&TutorialScreen::PraefectusMagnus>, .Position = TopRight, .Begin = giveTitle},
     {.Page = 20, .PointsAt = at<&TutorialScreen::Gains>, .Position = TopRight},
@@ -185,7 +183,7 @@ constexpr TutorialStep Steps[] = {
      .Type = TutorialEndTurnState,
      .IsDone = isTurnOver,
      .PointsAt = at<&TutorialScreen::ProvinceOnMap>,
-     .Begin = showProvinceOnMap},
+     .Shows = at<&TutorialScreen::ProvinceAndHouse>},
 
     // The coins of the provinces.
     OpponentsTurn,

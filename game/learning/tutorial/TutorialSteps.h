@@ -40,6 +40,8 @@ struct TutorialStep {
   /// Whether the player has chosen something that he has to take back first. May be null.
   bool (*IsWrong)(const TutorialScreen& screen) = nullptr;
   WindowPosition Position = WindowPosition::Default;
+  /// The places on the map that are shown when the step begins. May be null.
+  std::vector<glm::vec3> (*Shows)(const TutorialScreen& screen) = nullptr;
   /// Called whenever the step begins, also when the player comes back to it. May be null.
   void (*Begin)(const TutorialScreen& screen, GameModel& game) = nullptr;
   /// Called when the step ends, in both directions. May be null.

@@ -10,6 +10,7 @@
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/panels/menu/PauseMenuController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
@@ -277,6 +278,20 @@ TEST_F(Lesson, CoversNothingThatItSpeaksOfOnNarrowScreens) {
   ASSERT_EQ(page(), 40);
   EXPECT_EQ(TextTooltip::Instance().GetNode().Find<engine::ElementGroup>()->Alpha(), 0)
       << "the tooltip of the selected card covers the text";
+}
+
+TEST_F(Lesson, ShowsPhonesWhereTheFirstHouseCanBeBuilt) {
+  auto& screen = scene.Service<engine::Screen>();
+  screen.DotsPerInch = 96;
+  screen.SetSize({844, 390});
+  StartGameAgain(*GameModel::Instance());
+  load();
+  settle();
+  ASSERT_NO_FATAL_FAILURE(goThroughTo(13));
+  const auto& camera = *scene.Find<CameraControllerBase_core>();
+  for (const auto name : {TutorialHelper::CityToBuildName, TutorialHelper::CityToMoveName}) {
+    EXPECT_TRUE(camera.IsInClearView(scene.Find<IBoardView>()->PositionOf(game->City(name)))) << name;
+  }
 }
 
 TEST_F(Lesson, IsPlayedWithAGamepadToo) {
