@@ -109,6 +109,8 @@ private:
   void connect();
   engine::Routine playSoundOfDiscarded();
   void enlarge(Entity card, int step = 0);
+  void lookAt(Entity card);
+  bool canPlay(Entity card) const;
 
   void onClicked(CardContainer& container);
   void onDragged(CardContainer& container);

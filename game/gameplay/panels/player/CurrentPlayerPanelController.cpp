@@ -242,7 +242,7 @@ engine::Routine CurrentPlayerPanelController::tellToHold(TextTooltipTrigger& but
   const Entity decision = GameOf(*this).GetExpected(playerId);
   const double end = GetScene().GetClock().Time() + ReadingTime;
   const auto isOver = [this, decision, end] {
-    return GetScene().GetClock().Time() > end || GameOf(*this).GetExpected(playerId) != decision;
+    return isCovered() || GetScene().GetClock().Time() > end || GameOf(*this).GetExpected(playerId) != decision;
   };
   auto reading = engine::Until(isOver);
   co_await reading;
