@@ -291,12 +291,14 @@ TEST(Host, TakesABackupBackAfterACrash) {
     // A copy of the running server's files is what a crash leaves: the last changes are in the write-ahead log.
     std::filesystem::copy(folder.Path(), crashed.Path(), std::filesystem::copy_options::recursive);
     EXPECT_THROW(Restore({.Folder = folder.Path()}, copy), std::runtime_error);
+    EXPECT_THROW(BackUp({.Folder = folder.Path()}, Host::DatabaseIn(crashed.Path())), std::runtime_error);
   }
   EXPECT_THROW(Restore({.Folder = crashed.Path()}, folder / "letter"), std::runtime_error);
   const engine::TemporaryFolder moved;
   Restore({.Folder = moved.Path()}, Host::DatabaseIn(crashed.Path()));
   EXPECT_NE(FindNamed({.Folder = moved.Path()}, "bert").UserId, "") << "Last changes are lost";
-  Restore({.Folder = crashed.Path()}, copy);
+  const auto replaced = Restore({.Folder = crashed.Path()}, copy);
+  EXPECT_FALSE(std::filesystem::exists(replaced.string() + "-wal")) << "Until the end, its last changes were elsewhere";
   const Host host({0, crashed.Path()});
   uint16_t port = host.Port();
   Player anna(port, host.Mark());
