@@ -35,31 +35,42 @@ constexpr float RoomForArrow = 28;
 constexpr glm::vec2 CoinsSize{66, 38};
 constexpr double FadeTime = 0.5;
 
-/// The number of counters on both markets.
-constexpr float Counters = 10;
-/// The most counters in the first of two lines: three slots of two counters, or five slots of one.
-constexpr float CountersInLine = 6;
 constexpr float LargestScale = 1.4f;
 /// The smallest scale at which all slots are visible. Below it, they are larger and can be scrolled.
 constexpr float LeastScale = 0.75f;
 
 struct Arrangement {
-  size_t Lines = 1;
+  int32_t Lines = 1;
   float Scale = 0;
   bool IsScrolled = false;
 
   float Height() const { return static_cast<float>(Lines) * (SlotHeight * Scale + Gap); }
 };
 
+/// The number of slots in each line but the last.
+int32_t slotsInLine(int32_t slots, int32_t lines) {
+  return (slots + lines - 1) / lines;
+}
+
+/// Returns the width of the longest line before it is scaled. The window has the same size for both markets.
+float widthOf(int32_t lines) {
+  int32_t counters = 0;
+  for (const auto* path : {&FishMarketPath::Coastal, &FishMarketPath::Mountainside}) {
+    counters = std::max(counters, slotsInLine(path->PathLength(), lines) * path->CountersPerSpot);
+  }
+  return StartWidth + static_cast<float>(counters) * (CounterSize.x + Gap) + RepeatWidth;
+}
+
 Arrangement arrange(const glm::vec2& room) {
-  const auto scaleFor = [&room](size_t lines, float width) {
-    return std::min({room.x / width, (room.y / static_cast<float>(lines) - Gap) / SlotHeight, LargestScale});
+  const auto heightScale = [&room](int32_t lines) {
+    return std::min((room.y / static_cast<float>(lines) - Gap) / SlotHeight, LargestScale);
   };
-  constexpr float Ends = StartWidth + RepeatWidth + Gap * Counters;
-  const Arrangement one{1, scaleFor(1, Counters * CounterSize.x + Ends)};
-  const Arrangement two{2, scaleFor(2, CountersInLine * CounterSize.x + Ends)};
-  const Arrangement& best = one.Scale < two.Scale ? two : one;
-  return best.Scale < LeastScale ? Arrangement{1, scaleFor(1, 0), true} : best;
+  Arrangement best;
+  for (const int32_t lines : {1, 2}) {
+    const float scale = std::min(room.x / widthOf(lines), heightScale(lines));
+    if (scale > best.Scale) best = {lines, scale};
+  }
+  return best.Scale < LeastScale ? Arrangement{1, heightScale(1), true} : best;
 }
 
 /// Adds coins on an arrow of their own in this corner, so that they can be read on counters and tokens.
@@ -130,16 +141,16 @@ FishMarketSlotView& addSlot(Node& row, const FishMarketPath& path, int32_t spot,
 
 void FishMarketRow::BeginAt(int32_t spot) {
   first = spot;
-  const size_t count = Slots.size();
-  const size_t inLine = (count + lines - 1) / lines;
-  for (size_t i = 0; i < count; ++i) {
-    auto& slot = *Slots[(static_cast<size_t>(std::max(spot, 0)) + i) % count];
+  const auto count = static_cast<int32_t>(Slots.size());
+  const int32_t inLine = slotsInLine(count, lines);
+  for (int32_t i = 0; i < count; ++i) {
+    auto& slot = *Slots.at((std::max(spot, 0) + i) % count);
     Node& place = *slot.GetNode().Parent();
-    place.SetParent(Lines[i / inLine].Get(), false);
+    place.SetParent(Lines.at(i / inLine).Get(), false);
     place.SetLast();
     slot.Arrow->SetActive(i + 1 < count);
   }
-  RepeatIcon->Parent()->SetParent(Lines[lines - 1].Get(), false);
+  RepeatIcon->Parent()->SetParent(Lines.at(lines - 1).Get(), false);
   RepeatIcon->Parent()->SetLast();
   // Keys follow the path, also from the first line into the second.
   SelectableComponent* before = nullptr;

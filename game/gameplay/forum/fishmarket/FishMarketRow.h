@@ -33,7 +33,7 @@ private:
   engine::Routine fadeTo(int32_t spot, engine::Ticket end);
 
   int32_t first = 0;
-  size_t lines = 1;
+  int32_t lines = 1;
 };
 
 FishMarketRow& AddFishMarketRow(engine::Node& parent, const FishMarketPath& path);

@@ -25,7 +25,8 @@ void TooltipTriggerBase::OnEnabled() {
   // For keyboard and gamepad, the input manager requests the tooltip of the selected element. If only parts of the
   // element have tooltips, the first one is shown.
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnTooltipRequested, [this](engine::Node* wanted) {
-    if (wanted && wanted->FindBelow<TooltipTriggerBase>() == this) {
+    const bool isPart = wanted && (&GetNode() == wanted || GetNode().IsBelow(*wanted));
+    if (isPart && wanted->FindBelow<TooltipTriggerBase>() == this) {
       Show();
     } else {
       Dissmiss();
