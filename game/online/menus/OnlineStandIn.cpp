@@ -88,7 +88,14 @@ bool OnlineStandIn::SendRecoveryEmail(const std::string&) {
 
 bool OnlineStandIn::RenewSession(bool) {
   LastCall = "RenewSession";
-  return false;
+  if (!Renews) return false;
+  isAtRest = false;
+  underWay.push_back([this] {
+    Connected = true;
+    OnSessionRenewed(true, "");
+    comeToLobby();
+  });
+  return true;
 }
 
 bool OnlineStandIn::ChangePassword(const std::string&, const std::string&) {

@@ -20,6 +20,8 @@ public:
 
   /// Whether there is a connection. Without one, nothing can be sent.
   bool Connected = true;
+  /// Whether a lost session can be renewed.
+  bool Renews = false;
   /// Whether the connection is interrupted for a moment.
   bool Interrupted = false;
   /// Whether the server can send e-mails.

@@ -392,6 +392,18 @@ TEST_F(LobbyTest, ALostConnectionLeadsToTheMainMenu) {
   EXPECT_EQ(openWindow(), "MainMenu ");
 }
 
+TEST_F(LobbyTest, WaitsForItsListsAfterTheConnectionWasRenewed) {
+  server.Renews = true;
+  openLobby();
+  server.Disconnect();
+  for (int frames = 0; frames < 10; ++frames) {
+    scene.RunFrame(0.01);
+    EXPECT_FALSE(lobby.NoServerNotice->IsActive()) << "the server answers, frame " << frames;
+  }
+  wait();
+  EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
+}
+
 TEST_F(LobbyTest, SeatsOfferOnlyWhatOneMayDoThere) {
   engine::Node& page = menu->GetNode().AddChild("Seats", [](engine::Node& node) {
     engine::Rectangle::Of(node).Stretch();
