@@ -150,6 +150,8 @@ TEST_F(WindowsOfGame, ShowTheHandOfTheOneWhoIsCalledToTheDeviceWhenAGameIsContin
   wait();
   const Entity card = find<PlayersCardsPanel>().GetNode().FindBelow<CardContainer>()->TopCard();
   EXPECT_EQ(model().GetComponentData<PlayerID>(card).Value, chooser);
+  changeLanguage();
+  EXPECT_FALSE(popUp.IsVisbile()) << "he still has the device";
 }
 
 TEST_F(WindowsOfGame, LetTheGameGoOnInAnotherLanguageAfterAShipHasReachedATradingPost) {

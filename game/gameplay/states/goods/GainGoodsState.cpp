@@ -31,7 +31,8 @@ void GainGoodsState::onEnter() {
 void GainGoodsState::onExit() {
   if (shownExpected) {
     window().RequestClosing();
-    handDeviceTo(gameModel().GetCurrentPlayerId());
+    // After a change of language, the same player goes on choosing.
+    if (gameModel().GetExpected(player) != shownExpected) handDeviceTo(gameModel().GetCurrentPlayerId());
   }
   // The panels may have shown another player as the one who chooses.
   viewControllersManager().CurrentPlayerPanelController().Refresh();
