@@ -172,7 +172,8 @@ protected:
     SentHandler OnSent = [](LiveRoom&, const RoomStep&) {};
     /// Statements that are written in the same transaction as the step.
     std::vector<Statement> Alongside = {};
-    /// The member whose request has made the step; empty if the server has made it by itself.
+    /// The member whose request has made the step; empty if the server has made it by itself. If the step can't be
+    /// written, his connection is closed.
     Presence Author = {};
   };
 
@@ -190,10 +191,14 @@ protected:
     room.State = std::move(next);
     room.Queue.AddUnwritten(std::move(context.Repeat));
     const auto loadNumber = room.Queue.LoadNumber();
-    const auto onResult = [=, this, onSent = std::move(context.OnSent)](WriteResult result) {
+    const auto onResult = [=, this, onSent = std::move(context.OnSent),
+                           author = context.Author.Connection](WriteResult result) {
       auto* written = findUnlessReloaded(name, loadNumber);
       if (!written) return;
-      written->Queue.EndWrite(result);
+      // Closes the author's connection before his request is destroyed and thereby refused. His client comes back when
+      // the database can write again, and repeats the moves that weren't confirmed.
+      const auto givenUp = written->Queue.EndWrite(result);
+      if (givenUp && author != 0) office.Surroundings.Close(author);
       if (result != WriteResult::Written) return load(name);  // No member has received the step.
       written->Delivery.NoteWritten(step.Number);
       written->Delivery.UnsentSteps.insert_or_assign(step.Number, UnsentStep{step, onSent});

@@ -55,13 +55,15 @@ public:
   /// Keeps a request until its step is written. `repeat` runs the request again if writing fails.
   void AddUnwritten(std::function<void()> repeat) { unwritten.push_back(chargeToSender(std::move(repeat))); }
   /// Forgets the request that AddUnwritten has kept longest, if its step is written. After the third failure, forgets
-  /// it as well, because the database may never accept the step. To be called with the result of each write, in the
-  /// order of the calls of AddUnwritten.
-  void EndWrite(WriteResult result) {
+  /// it as well, because the database may never accept the step, and returns it; otherwise returns null. To be called
+  /// with the result of each write, in the order of the calls of AddUnwritten.
+  std::function<void()> EndWrite(WriteResult result) {
     const bool isGivenUp = result == WriteResult::Failed && ++failures >= MostFailures;
-    if (result != WriteResult::Written && !isGivenUp) return;
+    if (result != WriteResult::Written && !isGivenUp) return {};
+    auto ended = std::move(unwritten.front());
     unwritten.pop_front();
     failures = 0;
+    return isGivenUp ? std::move(ended) : nullptr;
   }
 
   /// Makes the room busy until Release. The requests whose steps aren't written are put back before all waiting ones.

@@ -24,6 +24,10 @@ namespace {
 using online::RoomEvent;
 using online::RoomEventCode;
 
+/// How often a move is sent. If the connection was lost each time before the answer, the move counts as refused: the
+/// server may never be able to store it.
+constexpr int32_t MostTries = 10;
+
 }  // namespace
 
 TolvarineOnlineModelManager::TolvarineOnlineModelManager(online::RoomClient& client)
@@ -133,7 +137,8 @@ bool TolvarineOnlineModelManager::SendPlayerTurnInfo(const MoveInfo& move) {
 bool TolvarineOnlineModelManager::send(OwnMove own) {
   own.Number = ++lastNumber;
   // During an interruption, the move is kept for Enter.
-  own.HasFailed = own.IsOnScreen && client.State() == online::ClientState::Returning;
+  const bool isReturning = own.IsOnScreen && client.State() == online::ClientState::Returning;
+  own.HasFailed = isReturning || ++own.Tries > MostTries;
   const RoomEvent event = {static_cast<uint8_t>(RoomEventCode::MadeActions), own.Content, true};
   const bool isKept = own.HasFailed || client.Change({event}, {}, [this, number = own.Number](bool done) {
     const auto refused = std::ranges::find(underWay, number, &OwnMove::Number);

@@ -71,6 +71,8 @@ private:
     /// Whether the game on the screen already contains the move.
     bool IsOnScreen = false;
     int64_t Number = 0;
+    /// How often the move was sent.
+    int32_t Tries = 0;
     /// The server has refused the move, or the connection was lost before its answer.
     bool HasFailed = false;
   };

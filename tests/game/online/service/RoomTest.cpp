@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "engine/storage/Log.h"
 #include "game/foundation/JsonDictionary.h"
 #include "game/online/protocol/RoomProperties.h"
 #include "game/online/roomgame/SeatColors.h"
@@ -331,6 +332,35 @@ TEST_F(RoomTest, AMoveThatTheServerHasSavedIsNotMadeTwice) {
   EXPECT_THAT(cut.Client.Room()->Moves, IsEmpty());
   EXPECT_TRUE(Game(cut) == Game(other));
   cut.ExpectScreenOfRoom();
+}
+
+TEST_F(RoomTest, WhatSomebodyChoseWhileTheDiskWasFullIsMadeLaterOrHeIsTold) {
+  Open(2, 2);
+  Start();
+  const engine::LogCapture log;
+  int told = 0;
+  std::vector<engine::Subscription> telling;
+  for (const auto& device : devices) {
+    auto& models = device->Helper.OnlineGameModelManager;
+    telling.push_back(models.OnErrorDuringProceedingMoves.Subscribe([&told](bool isRefused) { told += isRefused; }));
+  }
+  server.DiskIsFull = true;
+  EXPECT_TRUE((*this)[0].Play() || (*this)[1].Play());
+  Pass(60);
+  server.DiskIsFull = false;
+  Pass(5);
+  for (const auto& device : devices) {
+    EXPECT_EQ(device->Screen.Reloads, 0);
+    device->ExpectScreenOfRoom();
+  }
+  EXPECT_TRUE(Game((*this)[0]) == Game((*this)[1]));
+
+  // From now on, no end of a turn can be stored.
+  server.Write({"ALTER TABLE notifications RENAME TO lost", {}});
+  while ((*this)[0].Play() || (*this)[1].Play()) Settle();
+  Pass(60);
+  EXPECT_EQ(told, 1);
+  for (const auto& device : devices) EXPECT_EQ(device->Client.State(), online::ClientState::InRoom);
 }
 
 TEST_F(RoomTest, WhoeverChoosesWhatIsNoLongerPossibleIsTold) {
