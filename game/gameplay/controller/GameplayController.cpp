@@ -400,9 +400,13 @@ void GameplayController::setNewState(const InputStates::Kind& kind) {
 std::optional<GameplayController::KeptChoice> GameplayController::unconfirmedChoice() const {
   if (!state || isWaiting()) return keptChoice;
   const auto choice = state->GetChoice();
-  KeptChoice kept{stateKind, helper().GetLocalPlayerId(), {}, choice.Numbers};
+  const auto& hand = windows->PlayersCardsPanel();
+  const Entity tile = windows->ForumPanelViewController().SelectedTile();
+  const Entity enlarged = tile || !hand.IsCardDetailsPanelVisible() ? tile : hand.CurrentSelected();
+  const auto idOf = [this](Entity thing) { return model->GetComponentData<CustomID>(thing).Value; };
+  KeptChoice kept{stateKind, helper().GetLocalPlayerId(), {}, choice.Numbers, enlarged ? idOf(enlarged) : -1};
   for (const Entity thing : choice.Things) {
-    if (thing) kept.Things.push_back(model->GetComponentData<CustomID>(thing).Value);
+    if (thing) kept.Things.push_back(idOf(thing));
   }
   return kept;
 }
@@ -412,12 +416,20 @@ void GameplayController::chooseAgain() {
   if (isWaiting()) return;
   const auto kept = std::exchange(keptChoice, {});
   if (!kept || kept->State != stateKind || kept->PlayerId != helper().GetLocalPlayerId()) return;
+  const auto& ids = model->GetSystem<CustomIDSystem>();
   UnconfirmedChoice choice{{}, kept->Numbers};
-  for (const int32_t id : kept->Things) {
-    choice.Things.push_back(model->GetSystem<CustomIDSystem>().GetEntityForCustomID(id));
+  for (const int32_t id : kept->Things) choice.Things.push_back(ids.GetEntityForCustomID(id));
+  if (!choice.Things.empty() || !choice.Numbers.empty()) state->ChooseAgain(choice);
+  // This comes last, because it closes the window of the state.
+  const Entity enlarged = ids.GetEntityForCustomID(kept->Enlarged);
+  if (model->HasComponent<ForumTile>(enlarged)) {
+    auto& tiles = windows->ForumPanelViewController();
+    // A tile that is still selected would be deselected.
+    tiles.ResetSelectedTile();
+    tiles.SelectTile(enlarged);
+  } else {
+    windows->PlayersCardsPanel().Select(enlarged);
   }
-  if (choice.Things.empty() && choice.Numbers.empty()) return;
-  state->ChooseAgain(choice);
   RefreshMainButtons();
 }
 

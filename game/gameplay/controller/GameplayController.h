@@ -142,13 +142,15 @@ private:
     bool operator==(const Progress&) const = default;
   };
 
-  /// What a player has chosen and not yet confirmed, for the input state in which he can choose it again. `Things` are
-  /// custom ids, because the game may have been loaded anew.
+  /// What a player has chosen and not yet confirmed, for the input state in which he can choose it again. Cards, tiles
+  /// and places are kept by their custom ids, because the game may have been loaded anew.
   struct KeptChoice {
     const InputStates::Kind* State;
     int32_t PlayerId;
     std::vector<int32_t> Things;
     std::vector<int32_t> Numbers;
+    /// The card of his hand or the forum tile that is shown in large; -1 if there is none. He can play it in any state.
+    int32_t Enlarged;
   };
   /// What the next scene of the same game needs from the present one.
   struct Inheritance {

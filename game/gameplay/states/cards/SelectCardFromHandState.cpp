@@ -225,16 +225,6 @@ void SelectCardFromHandState::OnConfirmButtonClicked() {
   if (onCardPlayed(hand.CurrentSelected()) == ActionStatus::OK) hand.SetStateAfterCardPlayed(false);
 }
 
-UnconfirmedChoice SelectCardFromHandState::GetChoice() {
-  if (!gameModel().Expects<SelectCardFromHandE>(player)) return {};
-  return {.Things = {viewControllersManager().PlayersCardsPanel().CurrentSelected()}};
-}
-
-void SelectCardFromHandState::ChooseAgain(const UnconfirmedChoice& choice) {
-  if (!gameModel().Expects<SelectCardFromHandE>(player)) return;
-  viewControllersManager().PlayersCardsPanel().Select(choice.Things.front());
-}
-
 /// Tells the player that this is his last turn, if another player has begun the last round.
 void SelectCardFromHandState::showLastRound() {
   const auto& data = gameModel().GetSystem<GameDataSystem>();

@@ -15,8 +15,6 @@ public:
   ButtonInteractableResult ShouldBackButtonBeInteractable() override;
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
   void OnConfirmButtonClicked() override;
-  UnconfirmedChoice GetChoice() override;
-  void ChooseAgain(const UnconfirmedChoice& choice) override;
   bool Undo() override;
 
 protected:
