@@ -41,6 +41,8 @@ private:
   void showGoods(const ReadableGame& model);
 
   bool showsFinalScore = false;
+  /// The second of the scene's clock in which OnUpdate was last called.
+  int64_t lastSecond = 0;
 };
 
 /// The goods of this game, in the order in which the rows show them.
