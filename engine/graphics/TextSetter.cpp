@@ -8,6 +8,7 @@
 #include <utility>
 
 #include "engine/graphics/Letters.h"
+#include "engine/storage/Utf8.h"
 
 namespace engine {
 

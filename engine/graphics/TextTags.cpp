@@ -4,7 +4,7 @@
 #include <charconv>
 #include <optional>
 
-#include "engine/graphics/Letters.h"
+#include "engine/storage/Utf8.h"
 
 namespace engine {
 

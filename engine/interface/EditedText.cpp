@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/graphics/Letters.h"
+#include "engine/storage/Utf8.h"
 
 namespace engine {
 

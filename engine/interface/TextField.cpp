@@ -5,13 +5,13 @@
 #include <algorithm>
 #include <cstring>
 
-#include "engine/graphics/Letters.h"
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CaretView.h"
 #include "engine/interface/Clipboard.h"
 #include "engine/interface/Label.h"
+#include "engine/storage/Utf8.h"
 
 namespace engine {
 

@@ -57,4 +57,8 @@ bool StringValider::IsAlphanumeric(std::string_view text) {
   return !text.empty() && std::ranges::all_of(text, isAlphanumeric);
 }
 
+bool StringValider::IsBlank(std::string_view text) {
+  return text.find_first_not_of(" \t\r\n") == text.npos;
+}
+
 }  // namespace game

@@ -3,7 +3,7 @@
 #include <locale.h>
 #include <wctype.h>
 
-#include "engine/graphics/Letters.h"
+#include "engine/storage/Utf8.h"
 #include "game/foundation/Enums.h"
 
 namespace game {

@@ -18,7 +18,6 @@
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "game/windows/screen/MainCanvasManager.h"
 
@@ -65,10 +64,9 @@ engine::Routine AchievementNews::tell(Achievement achievement) {
   auto celebrated = engine::Until([this] { return !isWinnerCelebrated(); });
   co_await celebrated;
   if (GameOf(*this).GetSystem<GameDataSystem>().IsGameEnded()) makeWayForPoints();
-  PopUps->RequestShowNotification(
-      {.Title = FillText(LanguageManager::GetLocalized("LKey_Achievement"), {achievement.GetLocalizedTitle()}),
-       .Message = achievement.GetLocalizedDescription(),
-       .Image = {SpritesManager_core::GetSprite("ic_achievements")}});
+  PopUps->RequestShowNotification({.Title = Translate("LKey_Achievement", {achievement.GetLocalizedTitle()}),
+                                   .Message = achievement.GetLocalizedDescription(),
+                                   .Image = {SpritesManager_core::GetSprite("ic_achievements")}});
 }
 
 namespace {

@@ -8,6 +8,7 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/windows/IFinalWindows.h"
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
+#include "game/gameplay/goods/trade/TradeSamples.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/online/menus/OnlineStandIn.h"
 #include "game/rules/board/BuildHousesSystem.h"
@@ -15,7 +16,6 @@
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/LinesSystem.h"
 #include "game/rules/board/MoveColonistsToTradingPostsSystem.h"
-#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
@@ -30,14 +30,6 @@ namespace game {
 
 namespace {
 
-/// Replaces all goods of the player by these.
-void stock(ReadableGame& game, const std::vector<GoodTypeWithQuantity>& goods) {
-  auto& storehouses = game.GetSystem<StorehouseSystem>();
-  const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
-  for (const auto& good : storehouses.GetGoodsAsList(storehouse)) storehouses.RemoveGoods(storehouse, good);
-  for (const auto& good : goods) storehouses.AddGoods(storehouse, good);
-}
-
 void putNextToCastle(ReadableGame& game) {
   const Entity castle = game.World().Entities(engine::With<RomanCastleComponent>()).front();
   game.World().Edit<RomanCastleComponent>(castle).GoodTypeToGet.Quantity = 1;
@@ -47,7 +39,7 @@ void putNextToCastle(ReadableGame& game) {
   const auto line = std::ranges::find_if(
       all, [&](Entity each) { return lines.GetEnds(each)[1] == castle && holders.GetColonistsCount(each) == 0; });
   holders.ChangeColonistsCount({}, 0, ColonistType::LandColonist, 1, *line, false);
-  stock(game, {{GoodType::FOOD, 1}, {GoodType::TOOL, 1}});
+  Stock(game, {{GoodType::FOOD, 1}, {GoodType::TOOL, 1}});
 }
 
 /// Gives the player a house in a second harbour. With only one harbour, there would be no choice: his ship would go
@@ -63,7 +55,7 @@ void buildInAnotherHarbour(ReadableGame& game) {
 
 /// Gives the player enough goods for three houses, but most of them are salt.
 void payWithSalt(ReadableGame& game) {
-  stock(game, {{GoodType::SALT, 5}, {GoodType::BRICK, 2}});
+  Stock(game, {{GoodType::SALT, 5}, {GoodType::BRICK, 2}});
   game.World().Set(game.GetPlayerEntityWithID(0), Coins{30});
 
   const auto& cities = game.GetSystem<CitiesSystem>();

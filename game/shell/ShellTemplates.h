@@ -1,8 +1,11 @@
 #pragma once
 
+#include <string_view>
+
 namespace engine {
+class Node;
 class Templates;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -15,5 +18,7 @@ void AddShellTemplates(engine::Templates& templates);
 /// alone.
 void AddMenuSamples(Samples& samples);
 void AddNewGameSamples(Samples& samples);
+/// For samples: opens a window of the menu by the name of its node.
+void OpenMenuWindow(engine::Node& menu, std::string_view name);
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/board/TriggerMoveColonistsSystem.h"
 #include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/SpecialistCardSystem.h"
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
@@ -186,8 +187,8 @@ std::vector<ActionInfo> Beginner::FindAnswers(const ReadableGame& game, int32_t 
     const auto offered = game.GetBetterList<SelectCardFromListE>(expected);
     for (const PersonalityType wanted : cards) {
       for (const auto& [card] : offered) {
-        const auto personalities = game.GetBetterList<Personality>(card);
-        if (std::ranges::find(personalities, wanted, &Personality::PersonalityType) != personalities.end()) {
+        const auto personalities = game.GetSystem<PersonalitiesSystem>().GetPersonalities(card);
+        if (std::ranges::count(personalities, wanted) > 0) {
           answers.push_back(answer(playerId, SelectCardFromListA{card}));
         }
       }

@@ -6,6 +6,7 @@
 #include "game/rules/board/BoardSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
@@ -42,10 +43,9 @@ Row first(Choose choose) {
 /// Selects the first card that doesn't copy another one: two cards that copy each other would go on for ever.
 std::optional<ActionStatus> selectCard(AITurn& turn) {
   for (const auto& [card] : turn.Offered<SelectCardFromListE>()) {
-    const auto personalities = turn.Model.GetBetterList<Personality>(card);
-    const bool copies = std::ranges::any_of(personalities, [](const Personality& personality) {
-      return personality.PersonalityType == PersonalityType::Diplomat ||
-             personality.PersonalityType == PersonalityType::Magister;
+    const auto personalities = turn.Model.GetSystem<PersonalitiesSystem>().GetPersonalities(card);
+    const bool copies = std::ranges::any_of(personalities, [](PersonalityType personality) {
+      return personality == PersonalityType::Diplomat || personality == PersonalityType::Magister;
     });
     if (!copies) return turn.Answer(SelectCardFromListA{card});
   }

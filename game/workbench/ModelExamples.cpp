@@ -10,6 +10,7 @@
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/LinesSystem.h"
 #include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/maps/Board.h"
@@ -52,7 +53,7 @@ bool isStuck(const GameModel& model, int32_t playerId) {
 std::string personalitiesOf(const GameModel& model, int32_t slot) {
   std::string text;
   const Entity card = model.GetSystem<CardBankSystem>().GetCardOnIndex(slot);
-  for (const auto& [personality] : model.GetBetterList<Personality>(card)) {
+  for (const auto personality : model.GetSystem<PersonalitiesSystem>().GetPersonalities(card)) {
     text += fmt::format("Personality type: {}\n", NameOf(personality));
   }
   return text;

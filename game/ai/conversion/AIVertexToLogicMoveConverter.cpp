@@ -8,6 +8,7 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/RandomizerSystem.h"
@@ -153,9 +154,8 @@ ActionStatus AIVertexToLogicMoveConverter::AddSelectCardFromList() {
   if (playedPersonality != Diplomat) return turn.Answer(SelectCardFromListA{entityOf(playedCard())});
   // A Diplomat may copy any card with the planned personality.
   for (const SelectCardFromListE& offered : turn.Offered<SelectCardFromListE>()) {
-    const auto personalities = turn.Model.GetBetterList<Personality>(offered.Card);
-    if (std::ranges::find(personalities, move.moveInfo.selectedPersona, &Personality::PersonalityType) !=
-        personalities.end()) {
+    const auto personalities = turn.Model.GetSystem<PersonalitiesSystem>().GetPersonalities(offered.Card);
+    if (std::ranges::count(personalities, move.moveInfo.selectedPersona) > 0) {
       return turn.Answer(SelectCardFromListA{offered.Card});
     }
   }

@@ -13,6 +13,7 @@
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -251,10 +252,7 @@ private:
       add(Record::Of(SelectActionA{action}));
     }
     offerBest<SelectCardFromListE>(
-        [&](const auto& card) {
-          const auto personalities = model.GetBetterList<Personality>(card.Card);
-          return personalities.empty() ? 0 : ease(personalities.front().PersonalityType);
-        },
+        [&](const auto& card) { return ease(model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card.Card)); },
         [](const auto& card) { return SelectCardFromListA{card.Card}; });
     offer<SelectCardToReturnE>([](const auto& card) { return SelectCardToReturnA{card.CardEntity}; });
     offer<SelectForumTileFromListE>([](const auto& tile) { return SelectForumTileFromListA{tile.ForumTileEntity}; });

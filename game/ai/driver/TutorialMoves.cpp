@@ -8,6 +8,7 @@
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/LinesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
@@ -75,8 +76,7 @@ private:
 
   ActionStatus AddSelectCardFromList() {
     for (const SelectCardFromListE& offered : turn.Offered<SelectCardFromListE>()) {
-      const auto personalities = turn.Model.GetBetterList<Personality>(offered.Card);
-      if (!personalities.empty() && personalities.front().PersonalityType == script.Personality) {
+      if (turn.Model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(offered.Card) == script.Personality) {
         return turn.Answer(SelectCardFromListA{offered.Card});
       }
     }

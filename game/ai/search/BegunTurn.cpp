@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/State.h"
 
@@ -23,8 +24,8 @@ void BegunTurn::read(const ReadableGame& gameModel, const engine::Record& answer
   } else if (answer.Is<SelectFishMarketActionA>()) {
     if (!counter) counter = answer.As<SelectFishMarketActionA>().SelectedActionIndex;
   } else if (answer.Is<SelectCardFromListA>() && card.empty()) {
-    for (const auto& [personality] :
-         gameModel.GetBetterList<Personality>(answer.As<SelectCardFromListA>().SelectedCard)) {
+    const Entity selected = answer.As<SelectCardFromListA>().SelectedCard;
+    for (const auto personality : gameModel.GetSystem<PersonalitiesSystem>().GetPersonalities(selected)) {
       if (card.size() < card.capacity()) card.push_back(personality);
     }
   } else if (answer.Is<SelectPersonalityA>() && chosen.size() < chosen.capacity()) {

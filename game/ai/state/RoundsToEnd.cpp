@@ -6,6 +6,7 @@
 #include <set>
 
 #include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -35,9 +36,8 @@ public:
     Wealth = static_cast<float>(wealth);
     UnbuiltHouses = gameModel.GetComponentData<game::UnbuiltHouses>(entity).Value;
     for (const Entity card : gameModel.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(player.PlayerId)) {
-      for (const Personality& personality : gameModel.GetBetterList<Personality>(card)) {
-        hand.insert(personality.PersonalityType);
-      }
+      const auto personalities = gameModel.GetSystem<PersonalitiesSystem>().GetPersonalities(card);
+      hand.insert(personalities.begin(), personalities.end());
     }
   }
   bool Holds(PersonalityType personality) const { return hand.contains(personality); }

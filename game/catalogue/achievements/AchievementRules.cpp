@@ -9,6 +9,7 @@
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
@@ -115,10 +116,9 @@ bool hasGoneFar(const View& view) {
 
 bool ownsBricks(const View& view) {
   const auto cards = view.Get<PlayerCardsSystem>().GetAllPlayersCards(view.Player);
-  const bool hasMason = std::ranges::any_of(cards, [&](Entity card) {
-    const auto personalities = view.Model.GetBetterList<Personality>(card);
-    return !personalities.empty() && personalities.front().PersonalityType == PersonalityType::Mason;
-  });
+  const auto& personalities = view.Get<PersonalitiesSystem>();
+  const bool hasMason = std::ranges::any_of(
+      cards, [&](Entity card) { return personalities.GetFirstPersonality(card) == PersonalityType::Mason; });
   const auto& cities = view.Get<CitiesSystem>();
   return hasMason && std::ranges::all_of(cities.GetAllCities(), [&](Entity city) {
            return cities.GetProductionGood(city).GoodType != GoodType::BRICK ||

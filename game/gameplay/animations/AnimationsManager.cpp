@@ -27,7 +27,6 @@ namespace {
 
 /// Seconds after which the animations of an action are aborted. All animations are shorter, unless they have got stuck.
 constexpr double AnimationResetDelay = 7;
-constexpr float RoomAroundPlaces = 1.25f;
 /// The lowest animation speed that the user can set, as a factor of the normal speed.
 constexpr float Slowest = 0.5f;
 /// The highest animation speed that the user can set, as a factor of the normal speed.
@@ -148,7 +147,7 @@ double AnimationsManager::Travel(const std::vector<glm::vec3>& places) {
   const bool follows = GlobalPrefs_core::Instance().FollowOpponentsCameraMovement.Get();
   if (cancelCameraMoveAnimations || !follows || places.empty()) return 0;
   auto& camera = Windows().CameraControllerBase();
-  camera.MoveClearViewToTransformList(places, RoomAroundPlaces);
+  camera.MoveClearViewToTransformList(places, ICameraControllerBase::RoomAroundPlaces);
   return camera.GetCameraMoveAnimationTime();
 }
 

@@ -9,6 +9,7 @@
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/services/IChangePraefectusMagnusOwnerAnimation.h"
 #include "game/gameplay/controller/windows/IAIMoveWindow.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/Expected.h"
@@ -20,11 +21,6 @@
 namespace game {
 
 namespace {
-
-PersonalityType firstPersonality(const ReadableGame& model, Entity card) {
-  const auto personalities = model.GetBetterList<Personality>(card);
-  return personalities.empty() ? PersonalityType::NoType : personalities.front().PersonalityType;
-}
 
 void showGainedTile(AnimationsManager& stage, Entity tile) {
   if (tile) stage.WaitFor(stage.Windows().ForumPanelViewController().AnimateGainTileForNonLocal(tile));
@@ -81,12 +77,13 @@ void ShowPlayedCard(AnimationsManager& stage, const ShownAction& action, const S
   if (choices.size() == 1) return stage.WaitFor(stage.Windows().PlayersCardsPanel().PlayAICard(card, action.PlayedAs));
 
   // The player first chooses the card that he plays. If he chooses another card afterwards, he copies that card.
-  const auto copied = firstPersonality(model, card);
+  const auto& personalities = model.GetSystem<PersonalitiesSystem>();
+  const auto copied = personalities.GetFirstPersonality(card);
   if (choices.empty() || copied == PersonalityType::NoType) return;
   const int32_t owner = model.HasComponent<PlayerID>(card) ? model.GetComponentData<PlayerID>(card).Value : -1;
   const Entity before = model.GetComponentData<SelectCardFromListA>(choices[1]).SelectedCard;
   stage.WaitFor(stage.Windows().Get<IAIMoveWindow>().SetupAsDiplomat(
-      action.PlayerId, owner, copied, firstPersonality(model, before) == PersonalityType::Prefect));
+      action.PlayerId, owner, copied, personalities.GetFirstPersonality(before) == PersonalityType::Prefect));
 }
 
 void ShowReturnedCards(AnimationsManager& stage, const ShownAction& action, const ReturnCardsToHandA&) {

@@ -87,7 +87,7 @@ void AddCardSamples(Samples& samples) {
   const auto takeCards = [](size_t people) {
     return [people](ReadableGame& model) {
       for (const auto& card : model.GetSystem<CardBankSystem>().GetAllCardsFromPileSorted(true)) {
-        if (model.GetBetterList<Personality>(card.CardEntity).size() < people) continue;
+        if (model.GetSystem<PersonalitiesSystem>().GetPersonalities(card.CardEntity).size() < people) continue;
         model.World().Remove<CardInBank>(card.CardEntity);
         model.World().Put(card.CardEntity, PlayerID{0});
         model.World().Add<CardInHandTag>(card.CardEntity);

@@ -11,7 +11,6 @@ namespace game {
 
 namespace {
 
-constexpr float RoomAroundPlaces = 1.25f;
 constexpr int32_t MostUndone = 100;
 
 }  // namespace
@@ -72,7 +71,7 @@ std::vector<glm::vec3> GameplayControllerState::lookAt(const std::vector<Entity>
   auto& windows = viewControllersManager();
   std::vector<glm::vec3> positions;
   for (const Entity place : places) positions.push_back(windows.BoardView().PositionOf(place));
-  windows.CameraControllerBase().MoveClearViewToTransformList(positions, RoomAroundPlaces);
+  windows.CameraControllerBase().MoveClearViewToTransformList(positions, ICameraControllerBase::RoomAroundPlaces);
   return positions;
 }
 

@@ -48,7 +48,7 @@ MessageParameters GetParametersForTriggerEndGamePopup(const ReadableGame& model,
     key = isOwn ? "LKey_PlayerTriggeredEndGame_3" : "LKey_PlayerTriggeredEndGame_1";
     values.push_back(GetHouseStrokePrefabName(color, IsTeamPlay(model)));
   }
-  message = FillText(LanguageManager::GetLocalized(key), values);
+  message = Translate(key, values);
 
   MessageParameters parameters;
   parameters.Title = LanguageManager::GetLocalized("LKey_LastRound");

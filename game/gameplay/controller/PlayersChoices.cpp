@@ -1,6 +1,7 @@
 #include "game/gameplay/controller/PlayersChoices.h"
 
 #include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
 #include "game/rules/goods/SelectRomanCastleToGetGoodFromSystem.h"
 #include "game/rules/model/Answers.h"
@@ -42,9 +43,8 @@ bool CanPlayerChooseAction(const ReadableGame& model, int32_t playerId, engine::
 PersonalityType GetLastPlayedCardPersonality(const ReadableGame& model, int32_t playerId) {
   const Entity action = model.GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<SelectCardFromListA>(playerId);
   if (!action) return PersonalityType::NoType;
-  const auto personalities =
-      model.GetBetterList<Personality>(model.GetComponentData<SelectCardFromListA>(action).SelectedCard);
-  return personalities.empty() ? PersonalityType::NoType : personalities.front().PersonalityType;
+  return model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(
+      model.GetComponentData<SelectCardFromListA>(action).SelectedCard);
 }
 
 }  // namespace game

@@ -12,8 +12,7 @@ namespace game {
 std::string DescribePrefectsCoins(const ReadableGame& model) {
   const auto coins = model.GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain();
   const auto provinces = model.GetSystem<ProvincesSystem>().GetAllNotActiveProvinces().size();
-  const std::string text = FillText(LanguageManager::GetLocalized("LKey_PrefectCoinHint"),
-                                    {std::to_string(coins), std::to_string(provinces)});
+  const std::string text = Translate("LKey_PrefectCoinHint", {std::to_string(coins), std::to_string(provinces)});
   const bool takesGood = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket);
   return takesGood ? text + "\n\n" + LanguageManager::GetLocalized("LKey_Fishmarket_OneExtraGood") : text;
 }

@@ -13,7 +13,6 @@
 #include "game/rules/model/SourcesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -34,8 +33,7 @@ std::string whyNoSpecialist(const ReadableGame& model, int32_t playerId, Persona
   };
   const int32_t partner = whoPlaysAlong(model, playerId);
   if (canPlay(playerId) || (partner != -1 && canPlay(partner))) return {};
-  return FillText(LanguageManager::GetLocalized("LKey_SpecialistWarning"),
-                  {fmt::format("<prefab=Specialist_{}DarkBgVariant>", NameOf(specialist))});
+  return Translate("LKey_SpecialistWarning", {fmt::format("<prefab=Specialist_{}DarkBgVariant>", NameOf(specialist))});
 }
 
 std::string whyNoMagister(const ReadableGame& model, int32_t playerId) {
@@ -44,8 +42,8 @@ std::string whyNoMagister(const ReadableGame& model, int32_t playerId) {
   const Entity last = model.GetLastPlayedCard(playerId);
   const auto repeated = model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(last);
   if (last && std::ranges::count(NeverRepeated, repeated) == 0) return {};
-  return FillText(LanguageManager::GetLocalized(last ? "LKey_MagisterCantCopy" : "LKey_DiplomatNoCardToCopy"),
-                  {LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Magister)});
+  return Translate(last ? "LKey_MagisterCantCopy" : "LKey_DiplomatNoCardToCopy",
+                   {LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Magister)});
 }
 
 }  // namespace

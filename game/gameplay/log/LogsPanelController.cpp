@@ -30,7 +30,6 @@ namespace {
 /// units of the canvas.
 constexpr float StickToEndMargin = 50;
 constexpr float GlideToEnd = 5000;
-constexpr float RoomAroundPlaces = 1.25f;
 
 /// The number of the round that this action has ended; nullopt if the action has ended no round.
 std::optional<int32_t> roundEndedBy(const ReadableGame& model, Entity action) {
@@ -144,7 +143,8 @@ void LogsPanelController::onLinkClicked(const LogRow& row) {
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   std::vector<glm::vec3> places = row.Province ? windows.GetProvinceBounds(row.Province) : std::vector<glm::vec3>();
   for (const Entity city : row.Cities) places.push_back(windows.BoardView().PositionOf(city));
-  if (!places.empty()) windows.CameraControllerBase().MoveClearViewToTransformList(places, RoomAroundPlaces);
+  if (!places.empty())
+    windows.CameraControllerBase().MoveClearViewToTransformList(places, ICameraControllerBase::RoomAroundPlaces);
 }
 
 bool LogsPanelController::isAtEnd() const {

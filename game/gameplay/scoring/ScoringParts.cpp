@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/interface/LayoutElement.h"
+#include "game/catalogue/GodColors.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/cards/ScoredSide.h"
@@ -24,16 +25,6 @@ constexpr glm::vec4 Metals[PlacesWithLaurels] = {
 };
 constexpr glm::vec4 Green = ColorExtender::FromBytes(139, 168, 72);
 
-constexpr std::pair<ScoringType, glm::vec4> Gods[] = {
-    {ScoringType::Vesta, ColorExtender::FromBytes(149, 84, 135)},
-    {ScoringType::Jupiter, ColorExtender::FromBytes(85, 149, 206)},
-    {ScoringType::Saturnus, ColorExtender::FromBytes(255, 194, 61)},
-    {ScoringType::Mercurius, ColorExtender::FromBytes(188, 98, 0)},
-    {ScoringType::Mars, ColorExtender::FromBytes(245, 145, 102)},
-    {ScoringType::Minerva, ColorExtender::FromBytes(196, 191, 63)},
-    {ScoringType::Venus, ColorExtender::FromBytes(42, 164, 87)},
-};
-
 std::string nameOf(const ReadableGame& model, int32_t playerId) {
   return model.GetComponentData<Name>(model.GetPlayerEntityWithID(playerId)).Value.String();
 }
@@ -45,8 +36,8 @@ glm::vec4 ColorOfPlace(int32_t place) {
 }
 
 glm::vec4 ColorOfSource(ScoringType source) {
-  const auto* god = std::ranges::find(Gods, source, &std::pair<ScoringType, glm::vec4>::first);
-  return god == std::end(Gods) ? look::Ink : god->second;
+  const auto* colors = GodColors::Find(source);
+  return colors ? colors->InScores : look::Ink;
 }
 
 void LaurelledNumber::Show(int32_t number, int32_t place) const {
@@ -85,7 +76,7 @@ std::string NamesInText(const ReadableGame& model, const ScoredSide& side) {
 }
 
 std::string DescribeVictory(const ReadableGame& model, const ScoredSide& winner) {
-  return FillText(LanguageManager::GetLocalized("LKey_VictoryOf"), {NamesInText(model, winner)});
+  return Translate("LKey_VictoryOf", {NamesInText(model, winner)});
 }
 
 void ShowPlayer(const PlayerNameView& view, const ReadableGame& model, int32_t playerId) {
@@ -97,8 +88,7 @@ std::string DescribeTie(const ReadableGame& model, const ScoredSide& winner) {
   if (IsTeamPlay(model)) return LanguageManager::GetLocalized("LKey_Scoring_TieOfTeams");
   const int32_t player = winner.Players.front().PlayerID;
   const bool hasTitle = model.GetPlayerIdWithPreafectusMagnusTag() == player;
-  return FillText(LanguageManager::GetLocalized(hasTitle ? "LKey_Scoring_TieByTitle" : "LKey_Scoring_TieByOrder"),
-                  {NameInText(model, player)});
+  return Translate(hasTitle ? "LKey_Scoring_TieByTitle" : "LKey_Scoring_TieByOrder", {NameInText(model, player)});
 }
 
 void ShowTie(TextWithIcon_Core& note, const ReadableGame& model, const std::vector<ScoredSide>& ranking) {

@@ -79,13 +79,12 @@ void HintRulesWindowController::Refresh() {
     header = LanguageManager::GetLocalized(page->Header);
     titles.assign(page->Rules.begin(), page->Rules.end());
   } else if (const auto& model = GameOf(*this); CurrentHintContent == HintContent::Map) {
-    header = FillText(LanguageManager::GetLocalized("LKey_NewMapRules"),
-                      {LocalizationHelper::GetLocalizedMapName(model.MapName())});
+    header = Translate("LKey_NewMapRules", {LocalizationHelper::GetLocalizedMapName(model.MapName())});
     titles = {fmt::format("LKey_MapName_{}", NameOf(model.MapName()))};
   }
   if (!titles.empty()) ViewSpecificRuleLocalizationKey = titles.front();
   HeaderText->SetText(header);
-  SkipText->SetText(FillText(LanguageManager::GetLocalized("LKey_DoNotShowThisWindowAgain"), {header}));
+  SkipText->SetText(Translate("LKey_DoNotShowThisWindowAgain", {header}));
 
   if (book.Subcategories.empty()) book = ReadRulebook();
   std::vector<RulebookCategory> rules;

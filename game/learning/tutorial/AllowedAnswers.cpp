@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/State.h"
 
@@ -21,9 +22,8 @@ constexpr std::pair<PersonalityType, TutorialStateType> Cards[] = {
 
 bool isCardOf(TutorialStateType step, const ActionInfo& answer, const TutorialHelper& game) {
   const Entity card = answer.ComponentDataList.front().As<SelectCardFromListA>().SelectedCard;
-  const auto personalities = game.Model().GetBetterList<Personality>(card);
-  return !personalities.empty() &&
-         std::ranges::count(Cards, std::pair(personalities.front().PersonalityType, step)) > 0;
+  const auto personality = game.Model().GetSystem<PersonalitiesSystem>().GetFirstPersonality(card);
+  return std::ranges::count(Cards, std::pair(personality, step)) > 0;
 }
 
 /// Only the Prefect offers two actions: production, and the coins of the provinces. Each has a step that teaches it.

@@ -6,6 +6,7 @@
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/LinesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PraefectusMagnusSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/GameModel.h"
@@ -20,8 +21,7 @@ TutorialHelper::TutorialHelper(const GameplayHelper& helper)
       targetLines{lineBetween(CapitalName, CityToMoveName), lineBetween(CapitalName, CityToBuildName)} {}
 
 bool TutorialHelper::HasPlayed(PersonalityType personality) const {
-  const auto played = model.GetBetterList<Personality>(model.GetLastPlayedCard(player));
-  return !played.empty() && played.front().PersonalityType == personality;
+  return model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(model.GetLastPlayedCard(player)) == personality;
 }
 
 bool TutorialHelper::IsNamed(Entity place, std::string_view name) const {

@@ -72,7 +72,7 @@ std::span<const TutorialPage> TutorialPages() {
 }
 
 std::vector<std::string> ParagraphsOf(const TutorialPage& page) {
-  std::vector<std::string> paragraphs{FillText(LanguageManager::GetLocalized(page.Text), Values)};
+  std::vector<std::string> paragraphs{Translate(page.Text, Values)};
   for (const auto& point : page.Points) {
     if (point.Text.empty()) continue;
     paragraphs.push_back(fmt::format("{} {}", PictureInText(point.Icon), LanguageManager::GetLocalized(point.Text)));

@@ -12,10 +12,6 @@ namespace game {
 
 namespace {
 
-std::string translate(std::string_view key) {
-  return LanguageManager::GetLocalized(key);
-}
-
 /// Returns a function that makes the call only while the window exists.
 std::function<void()> boundTo(MultiplayerWindowTemplate_core& window, std::function<void()> call) {
   if (!call) return {};
@@ -106,9 +102,10 @@ void MultiplayerWindowTemplate_core::ShowOperationFailedPopUpWithServerErrorMess
 
 void MultiplayerWindowTemplate_core::ShowMessage(std::string_view key, std::string_view titleKey,
                                                  std::function<void()> onClose) {
-  PopUpWindowWithMessage::Instance().Show(translate(key), {},
-                                          {.Title = titleKey.empty() ? std::string() : translate(titleKey)},
-                                          boundTo(*this, std::move(onClose)));
+  PopUpWindowWithMessage::Instance().Show(
+      LanguageManager::GetLocalized(key), {},
+      {.Title = titleKey.empty() ? std::string() : LanguageManager::GetLocalized(titleKey)},
+      boundTo(*this, std::move(onClose)));
 }
 
 void MultiplayerWindowTemplate_core::AskToAbandon(std::function<void(bool confirmed)> answer) {

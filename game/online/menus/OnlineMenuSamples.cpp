@@ -4,7 +4,7 @@
 #include "game/online/menus/OnlineWindows.h"
 #include "game/online/menus/seats/OnlineRoomPlayerSlots.h"
 #include "game/rules/model/NewGameData.h"
-#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/shell/ShellTemplates.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/samples/Samples.h"
 
@@ -47,12 +47,6 @@ RoomLists someRooms(size_t count) {
     lists.Saved.push_back(room);
   }
   return lists;
-}
-
-/// Opens a window by the name of its node.
-void open(engine::Node& menu, std::string_view name) {
-  menu.Find<MainMenuNavigator_core>()->SwitchFromDefaultScreenToWindow(
-      menu.FindChild(name)->Find<MainMenuWindowTemplate_core>());
 }
 
 const std::vector<Seat>& someSeats() {
@@ -103,7 +97,7 @@ void AddOnlineMenuSamples(Samples& samples) {
   const auto add = [&](std::string name, std::string window, std::function<void(OnlineStandIn&)> prepare = {}) {
     samples.Add("Scenes/Menu", std::move(name), [=](engine::Node& menu) {
       if (prepare) prepare(standIn(menu));
-      open(menu, window);
+      OpenMenuWindow(menu, window);
     });
   };
   const auto signedOut = [](OnlineStandIn& server) { server.Connected = false; };

@@ -5,7 +5,6 @@
 #include "engine/scene/Scene.h"
 #include "game/online/menus/OnlineWindows.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -369,7 +368,7 @@ bool OnlineStandIn::RefreshLines(Chat where) {
 // IRanking
 
 std::string OnlineStandIn::SeasonName() const {
-  return FillText(LanguageManager::GetLocalized("LKey_Season_3"), {"2026"});
+  return Translate("LKey_Season_3", {"2026"});
 }
 
 std::optional<int32_t> OnlineStandIn::RankOf(const std::string& userId) const {

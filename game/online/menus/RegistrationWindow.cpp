@@ -1,19 +1,12 @@
 #include "game/online/menus/RegistrationWindow.h"
 
 #include "game/foundation/StringValider.h"
+#include "game/online/protocol/PasswordLimits.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/LocalizationHelper_core.h"
 #include "game/windows/look/Look.h"
 
 namespace game {
-
-namespace {
-
-/// The limits for passwords in bytes, as on the server.
-constexpr size_t ShortestPassword = 6;
-constexpr size_t LongestPassword = 100;
-
-}  // namespace
 
 void RegistrationWindow::OnCreated() {
   SignInWindow::OnCreated();
@@ -73,7 +66,7 @@ bool RegistrationWindow::isFilledIn() {
     return fails(EmailInput, LocalizationHelper_core::InvalidEmailAdressFormatKey);
   }
   const size_t length = PasswordInputField->Text().size();
-  const bool isLong = length >= ShortestPassword && length <= LongestPassword;
+  const bool isLong = length >= online::ShortestPassword && length <= online::LongestPassword;
   return isLong || fails(PasswordInputField, "Password must be between 6 and 100 characters.");
 }
 

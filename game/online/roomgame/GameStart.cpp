@@ -6,6 +6,7 @@
 #include "game/rules/maps/Board.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/rules/timeline/TimelineTruncateSystem.h"
 
@@ -26,7 +27,8 @@ bool IsTeamPlay(const RoomSettings& room) {
 }
 
 bool CanGameStart(std::span<const Seat> seats, const RoomSettings& room) {
-  if (std::ssize(seats) < MinPlayersNumber || std::ssize(seats) > MaxPlayersNumber) return false;
+  if (std::ssize(seats) < LogicConsts::MinPlayersNumber || std::ssize(seats) > LogicConsts::MaxPlayersNumber)
+    return false;
   return std::ranges::all_of(seats, &Seat::Ready) && (!IsTeamPlay(room) || AreTeamsComplete(seats, room.MaxPlayers));
 }
 

@@ -8,6 +8,7 @@
 #include "game/online/protocol/RoomProperties.h"
 #include "game/online/roomgame/SeatColors.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/LogicConsts.h"
 
 namespace game {
 
@@ -24,7 +25,7 @@ constexpr TimeLimitForMove TimeLimits[] = {TimeLimitForMove::NoLimit, TimeLimitF
 
 /// The index of the colour or slot that an actor has; -1 if he has none.
 int32_t placeOf(const Dictionary& room, std::string_view key, int32_t actor) {
-  for (int32_t index = 0; index < MaxPlayersNumber; ++index) {
+  for (int32_t index = 0; index < LogicConsts::MaxPlayersNumber; ++index) {
     if (Read<int32_t>(room, IndexedKey(key, index)) == actor) return index;
   }
   return -1;
@@ -117,7 +118,7 @@ std::string WhyNoGameFits(const online::RoomState& room) {
   if (NameOf(selection).empty() || std::ranges::find(TimeLimits, limit) == std::end(TimeLimits))
     return "no such choice";
   const int32_t places = PlacesIn(room);
-  if (IsTeamPlay(SettingsOf(room)) && (places % 2 != 0 || places < MinPlayersNumberInTeamPlay))
+  if (IsTeamPlay(SettingsOf(room)) && (places % 2 != 0 || places < LogicConsts::MinPlayersNumberInTeamPlay))
     return "so many make no teams";
   return room.MaxPlayers != 0 && room.MaxPlayers != places ? "so many can't play" : "";
 }
@@ -138,7 +139,7 @@ std::string WhatIsWrongWithSeats(const online::RoomState& room) {
   }
   for (const auto key : {Keys::PlayerColorKey, Keys::PlayerSlotKey}) {
     std::set<int32_t> served;
-    for (int32_t index = 0; index < MaxPlayersNumber; ++index) {
+    for (int32_t index = 0; index < LogicConsts::MaxPlayersNumber; ++index) {
       const auto owner = Read<int32_t>(room.Properties, IndexedKey(key, index));
       // The properties may still name people who have left as the owners of colours and slots, but not AI players.
       if (!owners.contains(owner) && owner > Keys::AIPlayerBaseActorID) return "nobody has that place";

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/LogicConsts.h"
 
 namespace game {
 
@@ -28,11 +29,13 @@ PlayerColor colorInTeam(const Seat& seat, std::span<const Seat> seats, int32_t m
 }  // namespace
 
 int32_t PlacesFor(int32_t maxPlayers) {
-  return maxPlayers >= MinPlayersNumber && maxPlayers <= MaxPlayersNumber ? maxPlayers : MaxPlayersNumber;
+  return maxPlayers >= LogicConsts::MinPlayersNumber && maxPlayers <= LogicConsts::MaxPlayersNumber
+             ? maxPlayers
+             : LogicConsts::MaxPlayersNumber;
 }
 
-std::array<bool, MaxPlayersNumber> GetAvailablePlayerColorsFlagsArray(std::span<const Seat> seats) {
-  std::array<bool, MaxPlayersNumber> available;
+std::array<bool, LogicConsts::MaxPlayersNumber> GetAvailablePlayerColorsFlagsArray(std::span<const Seat> seats) {
+  std::array<bool, LogicConsts::MaxPlayersNumber> available;
   available.fill(true);
   for (const Seat& seat : seats) {
     if (seat.PlayerColor != PlayerColor::Invalid) available.at(EnumsLogic::ToIndex(seat.PlayerColor)) = false;
@@ -43,7 +46,7 @@ std::array<bool, MaxPlayersNumber> GetAvailablePlayerColorsFlagsArray(std::span<
 std::vector<PlayerColor> GetUntakenPlayerColorsList(std::span<const Seat> seats) {
   std::vector<PlayerColor> colors;
   const auto available = GetAvailablePlayerColorsFlagsArray(seats);
-  for (int32_t i = 0; i < MaxPlayersNumber; ++i) {
+  for (int32_t i = 0; i < LogicConsts::MaxPlayersNumber; ++i) {
     if (available.at(i)) colors.push_back(EnumsLogic::ToPlayerColor(i));
   }
   return colors;
@@ -88,7 +91,7 @@ bool IsColorOfOwnTeam(const Seat& seat, std::span<const Seat> seats) {
 }
 
 bool AreTeamsComplete(std::span<const Seat> seats, int32_t maxPlayers) {
-  if (std::ssize(seats) < MinPlayersNumberInTeamPlay || seats.size() % 2 != 0) return false;
+  if (std::ssize(seats) < LogicConsts::MinPlayersNumberInTeamPlay || seats.size() % 2 != 0) return false;
   if (std::ranges::any_of(seats, [](const Seat& seat) { return seat.SlotId < 0; })) return false;
   return std::ranges::all_of(GetTeamData(seats, maxPlayers), [](const TeamData& team) {
     return team.UsedSlotIds.empty() || team.UsedSlotIds.size() == 2;

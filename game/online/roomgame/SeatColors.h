@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/online/roomgame/Seat.h"
+#include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/TeamData.h"
 
 // The colours and teams of the players in a room. In team play, slots 0 and 1 are the first team, 2 and 3 the second,
@@ -12,16 +13,12 @@
 
 namespace game {
 
-inline constexpr int32_t MinPlayersNumber = 2;
-inline constexpr int32_t MaxPlayersNumber = 6;
-inline constexpr int32_t MinPlayersNumberInTeamPlay = 4;
-
 /// Returns the number of seats in a room. `maxPlayers` is the room's own limit. If it is 0 or impossible, the room has
 /// as many seats as a game may have players.
 int32_t PlacesFor(int32_t maxPlayers);
 
 /// Returns for each colour, by its index, whether no player has it.
-std::array<bool, MaxPlayersNumber> GetAvailablePlayerColorsFlagsArray(std::span<const Seat> seats);
+std::array<bool, LogicConsts::MaxPlayersNumber> GetAvailablePlayerColorsFlagsArray(std::span<const Seat> seats);
 std::vector<PlayerColor> GetUntakenPlayerColorsList(std::span<const Seat> seats);
 
 /// Returns the teams of a room, each with the colours and slots that are already taken. `maxPlayers` is the room's

@@ -12,6 +12,7 @@
 #include "game/online/service/rooms/RoomReading.h"
 #include "game/online/service/rooms/RoomWriting.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/LogicConsts.h"
 
 namespace game {
 
@@ -215,9 +216,9 @@ bool MultiplayerHelper::RejectInvitation(const std::string& room) {
 
 bool MultiplayerHelper::CreateRoom(const NewRoom& room) {
   if (room.DisplayName.empty()) return false;
-  const bool isPossible = room.MaxPlayers >= 0 && room.MaxPlayers <= MaxPlayersNumber;
-  return client.CreateRoom(
-      {.MaxPlayers = isPossible ? room.MaxPlayers : MaxPlayersNumber, .Properties = PropertiesOfCreation(room)});
+  const bool isPossible = room.MaxPlayers >= 0 && room.MaxPlayers <= LogicConsts::MaxPlayersNumber;
+  return client.CreateRoom({.MaxPlayers = isPossible ? room.MaxPlayers : LogicConsts::MaxPlayersNumber,
+                            .Properties = PropertiesOfCreation(room)});
 }
 
 bool MultiplayerHelper::JoinToRoom(const std::string& room, const std::string& password) {

@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+#include "game/services/texts/LanguageManager.h"
+
 namespace game {
 
 namespace {
@@ -31,6 +33,10 @@ std::string FillText(std::string_view format, const std::vector<std::string>& ar
     }
   }
   return text;
+}
+
+std::string Translate(std::string_view key, const std::vector<std::string>& arguments) {
+  return FillText(LanguageManager::GetLocalized(key), arguments);
 }
 
 std::string WithoutTags(std::string_view text) {

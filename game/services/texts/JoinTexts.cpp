@@ -8,7 +8,7 @@
 namespace game {
 
 std::string WithHeadline(std::string_view headline, std::string_view text) {
-  return FillText(LanguageManager::GetLocalized("LKey_HeadlineWithColon"), {std::string(headline)}).append(text);
+  return Translate("LKey_HeadlineWithColon", {std::string(headline)}).append(text);
 }
 
 std::string JoinSentences(std::string_view first, std::string_view second) {

@@ -49,7 +49,7 @@ std::string LocalizationHelper_core::GetConfirmButtonLocalizationKey(ConfirmButt
 
 std::string LocalizationHelper_core::GetLocalizedStringWithFormatParams(
     std::string_view basicKey, const std::vector<std::string>& localizedParams) {
-  return FillText(LanguageManager::GetLocalized(basicKey), localizedParams);
+  return Translate(basicKey, localizedParams);
 }
 
 std::string LocalizationHelper_core::ServerErrorMessageToLocalizedMessage(std::string_view errorMessage) {

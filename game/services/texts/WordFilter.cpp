@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/graphics/Letters.h"
+#include "engine/storage/Utf8.h"
 
 namespace game {
 

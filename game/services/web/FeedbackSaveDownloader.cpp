@@ -5,6 +5,7 @@
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
+#include "game/foundation/StringValider.h"
 #include "game/services/web/WebServerSettings.h"
 
 namespace game {
@@ -42,7 +43,7 @@ bool FeedbackSaveDownloader::save(const engine::HttpResponse& response) {
     DebugLogger_core::LogWarning("The game of the report cannot be downloaded: " + response.Error);
     return false;
   }
-  if (response.Body.find_first_not_of(" \t\r\n") == std::string::npos) {
+  if (StringValider::IsBlank(response.Body)) {
     DebugLogger_core::LogWarning("The report has no game.");
     return false;
   }

@@ -9,6 +9,7 @@
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/foundation/StringValider.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/web/LogsSender_core.h"
@@ -24,20 +25,12 @@ constexpr FeedbackType Kinds[] = {FeedbackType::Feedback, FeedbackType::BugRepor
 /// Seconds for which the loading pop-up is shown before the message is sent, so that the user notices the pop-up.
 constexpr double SendDelay = 0.5;
 
-bool isBlank(const std::string& text) {
-  return text.find_first_not_of(" \t\r\n") == std::string::npos;
-}
-
 /// The number of the sent message, which is the server's answer. Nullopt if the answer isn't a number.
 std::optional<int32_t> numberOf(const std::string& text) {
   std::istringstream stream(text);
   int32_t number = 0;
   const bool isNumber = stream >> number && (stream >> std::ws).eof();
   return isNumber ? std::optional(number) : std::nullopt;
-}
-
-std::string translate(std::string_view key) {
-  return LanguageManager::GetLocalized(key);
 }
 
 }  // namespace
@@ -53,11 +46,13 @@ void FeedbackWindow::OnCreated() {
 void FeedbackWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
   std::vector<engine::DropDown::Option> options;
-  for (const auto kind : Kinds) options.push_back({translate(fmt::format("LKey_Core_FeedbackType_{}", NameOf(kind)))});
+  for (const auto kind : Kinds) {
+    options.push_back({LanguageManager::GetLocalized(fmt::format("LKey_Core_FeedbackType_{}", NameOf(kind)))});
+  }
   Kind->SetOptions(std::move(options));
   const std::string own = LogsSender->Identity().UserEmail;
   const std::string ownBefore = std::exchange(lastOwnEmail, own);
-  if (isBlank(Email->Text()) || Email->Text() == ownBefore) Email->SetText(own);
+  if (StringValider::IsBlank(Email->Text()) || Email->Text() == ownBefore) Email->SetText(own);
 }
 
 FeedbackType FeedbackWindow::chosenKind() const {
@@ -67,17 +62,17 @@ FeedbackType FeedbackWindow::chosenKind() const {
 void FeedbackWindow::OnConfirmButtonClicked() {
   // If a pop-up is open, the user has confirmed the pop-up, and not this window.
   if (auto* popUp = PopUpWindow::GetFirstActivePopupInstance()) return popUp->Close();
-  if (!isBlank(Email->Text())) return send();
+  if (!StringValider::IsBlank(Email->Text())) return send();
 
   auto& message = PopUpWindowWithMessage::Instance();
-  const auto title = translate("LKey_Core_Email");
+  const auto title = LanguageManager::GetLocalized("LKey_Core_Email");
   if (chosenKind() == FeedbackType::AccountDelete) {
-    message.Show(translate("LKey_Core_Feedback_DeleteAccountEmailRequired"), {}, {.Title = title});
+    message.Show(LanguageManager::GetLocalized("LKey_Core_Feedback_DeleteAccountEmailRequired"), {}, {.Title = title});
   } else {
     const auto answer = engine::BoundTo(*this, [this](bool confirmed) {
       if (confirmed) send();
     });
-    message.Show(translate("LKey_Core_Feedback_NoEmailConfirmation"), answer,
+    message.Show(LanguageManager::GetLocalized("LKey_Core_Feedback_NoEmailConfirmation"), answer,
                  {.Title = title, .ConfirmKey = "Core_Feedback_SendAnyway", .SwitchButtons = true});
   }
 }
@@ -109,9 +104,8 @@ void FeedbackWindow::OnLogSendOperationEnd(SendLogStatus_core status, const std:
   const auto number = status == SendLogStatus_core::SUCCESS ? numberOf(message) : std::nullopt;
   if (number) {
     Description->SetText("");
-    PopUpWindowWithMessage::Instance().Show(
-        FillText(translate("LKey_Core_FeedbackReceivedMsgTxt"), {std::to_string(*number)}), {},
-        {.Title = translate("LKey_Core_FeedbackReceived")});
+    PopUpWindowWithMessage::Instance().Show(Translate("LKey_Core_FeedbackReceivedMsgTxt", {std::to_string(*number)}),
+                                            {}, {.Title = LanguageManager::GetLocalized("LKey_Core_FeedbackReceived")});
   } else if (status != SendLogStatus_core::CONNECTION_NOT_ALLOWED) {
     DebugLogger_core::LogError(fmt::format("Send Feedback error. Server Response Message: {}", message));
     PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();

@@ -16,18 +16,17 @@ namespace {
 
 constexpr std::string_view Menu = "Scenes/Menu";
 
-/// Opens a menu window by the name of its node.
-void open(engine::Node& menu, std::string_view name) {
-  menu.Find<MainMenuNavigator_core>()->SwitchFromDefaultScreenToWindow(
-      menu.FindChild(name)->Find<MainMenuWindowTemplate_core>());
-}
-
 void saveGame(engine::Node& menu) {
   SavedGamesManager::Instance().SaveLocalGameModelOnSlot(*GameModelBase_core::Instance(), 0);
   menu.FindBelow<MainMenuWhiteBarButtons>()->RefreshtButtonsVisibility();
 }
 
 }  // namespace
+
+void OpenMenuWindow(engine::Node& menu, std::string_view name) {
+  menu.Find<MainMenuNavigator_core>()->SwitchFromDefaultScreenToWindow(
+      menu.FindChild(name)->Find<MainMenuWindowTemplate_core>());
+}
 
 void AddMenuSamples(Samples& samples) {
   for (const auto& [name, board] : {std::pair("A game", MapName::Hellas), std::pair("The menu", MapName::Invalid)}) {
@@ -41,7 +40,7 @@ void AddMenuSamples(Samples& samples) {
   samples.Add(Menu, "With a saved game", {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>()}, saveGame);
   samples.Add(Menu, "With a finished game", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>()}, saveGame);
   for (const char* window : {"Settings", "SelectLanguage", "ResolutionSettings", "HotKeys", "Credits", "Promotions"}) {
-    samples.Add(Menu, window, [window](engine::Node& menu) { open(menu, window); });
+    samples.Add(Menu, window, [window](engine::Node& menu) { OpenMenuWindow(menu, window); });
   }
   const auto addFeedback = [&](std::string name, const FeedbackParts& parts) {
     samples.Add(Menu, std::move(name), [parts](engine::Node& menu) {

@@ -5,15 +5,14 @@
 #include "game/catalogue/maps/MapDataHelper.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/shell/newgame/ActiveModulesView.h"
 
 namespace game {
 
 std::string GameSetup::RecommendedPlayers(MapName name) {
   const auto map = MapDataHelper::GetMap(name);
-  return FillText(LanguageManager::GetLocalized("LKey_Recommended"),
-                  {std::to_string(map.RecommendedPlayersMin), std::to_string(map.RecommendedPlayersMax)});
+  return Translate("LKey_Recommended",
+                   {std::to_string(map.RecommendedPlayersMin), std::to_string(map.RecommendedPlayersMax)});
 }
 
 void GameSetup::OnEnabled() {

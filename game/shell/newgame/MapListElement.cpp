@@ -5,7 +5,6 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -14,7 +13,7 @@ void MapListElement::Setup(const game::MapData& mapData) {
   const auto fill = [](std::string_view key, std::initializer_list<int> numbers) {
     std::vector<std::string> texts;
     for (const int number : numbers) texts.push_back(std::to_string(number));
-    return FillText(LanguageManager::GetLocalized(key), texts);
+    return Translate(key, texts);
   };
   Miniature->SetPicture(SpritesManager::GetSpriteForMapSquare(data.Name));
   MapNameText->SetText(LocalizationHelper::GetLocalizedMapName(data.Name));

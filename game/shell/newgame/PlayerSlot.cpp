@@ -5,8 +5,6 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/rules/model/EnumsLogic.h"
-#include "game/windows/controls/effects/ColorExtender.h"
 #include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/look/PlayerTint.h"
 
@@ -16,10 +14,6 @@ namespace {
 
 /// The options of the drop-down, in their order.
 constexpr PlayerType Types[] = {PlayerType::Human, PlayerType::AIEasy, PlayerType::AIMedium, PlayerType::AIHard};
-
-glm::vec4 colorOf(const Color32& color) {
-  return ColorExtender::FromBytes(color.R, color.G, color.B, color.A);
-}
 
 }  // namespace
 
@@ -63,7 +57,7 @@ void PlayerSlot::show() {
   ColorblindIconImage->GetNode().SetActive(hasTeamSign);
   if (!hasTeamSign) return;
   ColorblindIconImage->SetPicture(SpritesManager::GetTeamIcon(color));
-  ColorblindIconImage->SetColor(colorOf(EnumsLogic::GetPartnerGroupColor32(color)));
+  ColorblindIconImage->SetColor(TintOfPartner(color));
 }
 
 void PlayerSlot::stepPlayerType(int step) {

@@ -3,22 +3,16 @@
 #include <algorithm>
 
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/LogicConsts.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
-namespace {
-
-constexpr size_t PlayersInTeam = 2;
-
-}  // namespace
-
 void ChooseSymbolTeam::Setup(const TeamData& teamData) {
   if (Header) {
-    Header->SetText(FillText(LanguageManager::GetLocalized("LKey_Team"), {std::to_string(teamData.TeamId + 1)}));
+    Header->SetText(Translate("LKey_Team", {std::to_string(teamData.TeamId + 1)}));
   }
-  const bool hasRoom = teamData.UsedSlotIds.size() < PlayersInTeam;
+  const bool hasRoom = teamData.UsedSlotIds.size() < LogicConsts::PlayersInTeam;
   const auto colors = EnumsLogic::ToPlayerColors(teamData.GroupColor);
   const std::array buttons{PlayerColorButton1, PlayerColorButton2};
   for (size_t index = 0; index < buttons.size() && index < colors.size(); ++index) {

@@ -111,7 +111,7 @@ void showDataInfo(std::string_view titleKey, std::string_view descriptionKey) {
 
 std::string nameOfController(int controllerId) {
   const int number = PadlinkDozezInputManager::Instance().NumberOfController(controllerId);
-  return FillText(LanguageManager::GetLocalized("LKey_Core_Controller"), {std::to_string(number)});
+  return Translate("LKey_Core_Controller", {std::to_string(number)});
 }
 
 MessageParameters exitInSpiteOfLoss() {
@@ -119,7 +119,7 @@ MessageParameters exitInSpiteOfLoss() {
 }
 
 void showControllerInfo(std::string message) {
-  auto parameters = positive(FillText(LanguageManager::GetLocalized("LKey_Core_Controller"), {""}), "LKey_Core_OK");
+  auto parameters = positive(Translate("LKey_Core_Controller", {""}), "LKey_Core_OK");
   PopUpWindowWithMessage::Instance().Show(std::move(message), {}, std::move(parameters));
 }
 
@@ -148,7 +148,7 @@ void PopUpWindowWithMessage::ShowChoiceRefusedPopUp() {
 
 void PopUpWindowWithMessage::ShowDeletePopUp(const std::string& name, ConfirmHandler onClose) {
   Instance().Show("", std::move(onClose),
-                  {.Title = FillText(LanguageManager::GetLocalized("LKey_Delete Slot"), {name}),
+                  {.Title = Translate("LKey_Delete Slot", {name}),
                    .ConfirmKey = std::string(DefaultDeleteLocalizationKey),
                    .ConfrimButtonColor = NegativeConfrimButtonColor,
                    .DisableMessageKey = true});
@@ -203,12 +203,10 @@ void PopUpWindowWithMessage::ShowNothingSavedPopUp(const std::string& folder) {
 }
 
 void PopUpWindowWithMessage::ShowControllerDisconnected(int controllerId) {
-  std::string message = FillText(LanguageManager::GetLocalized("LKey_Core_ControllerHasBeenDisconnected"),
-                                 {nameOfController(controllerId)});
+  std::string message = Translate("LKey_Core_ControllerHasBeenDisconnected", {nameOfController(controllerId)});
   const int master = PadlinkDozezInputManager::Instance().MasterControllerId();
   if (master != PadlinkDozezInputManager::NoController) {
-    message +=
-        "\n" + FillText(LanguageManager::GetLocalized("LKey_Core_ControllerUnassigned"), {nameOfController(master)});
+    message += "\n" + Translate("LKey_Core_ControllerUnassigned", {nameOfController(master)});
   }
   showControllerInfo(std::move(message));
 }

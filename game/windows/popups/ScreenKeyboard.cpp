@@ -4,7 +4,10 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/storage/Utf8.h"
+#include "game/foundation/Enums.h"
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/localization/ChangeCase.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
@@ -40,26 +43,8 @@ constexpr MoreLetters More[] = {
 
 std::vector<std::string> lettersOf(std::string_view row) {
   std::vector<std::string> letters;
-  for (const char byte : row) {
-    const bool continues = (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
-    if (!continues) letters.emplace_back();
-    letters.back() += byte;
-  }
+  for (const auto& letter : engine::ReadLetters(row)) engine::AppendLetter(letters.emplace_back(), letter.Code);
   return letters;
-}
-
-/// The upper case of a letter of this keyboard. Its letters outside of ASCII have two bytes in UTF-8: 110xxxxx
-/// 10xxxxxx.
-std::string largeOf(const std::string& letter) {
-  if (letter.size() == 1) return {static_cast<char>(std::toupper(static_cast<unsigned char>(letter.front())))};
-  const int code = (letter[0] & 0x1F) << 6 | (letter[1] & 0x3F);
-  constexpr int SharpS = 0xDF;
-  const int large = code == SharpS  ? code
-                    : code < 0x100  ? code - 0x20
-                    : code < 0x400  ? code - 1
-                    : code == 0x451 ? 0x401
-                                    : code - 0x20;
-  return {static_cast<char>(0xC0 | large >> 6), static_cast<char>(0x80 | (large & 0x3F))};
 }
 
 }  // namespace
@@ -125,7 +110,8 @@ void ScreenKeyboard::refreshCase() {
   using enum engine::TextField::Content;
   const bool isName = Field->ContentType() != Email && Field->ContentType() != Password;
   const bool isFirst = isName && (Field->Text().empty() || Field->Text().back() == ' ');
-  for (const auto& key : keys) key.Caption->SetText(isFirst != isShifted ? largeOf(key.Letter) : key.Letter);
+  for (const auto& key : keys)
+    key.Caption->SetText(isFirst != isShifted ? ChangeCase(key.Letter, StringFormatType::Upper) : key.Letter);
 }
 
 void ScreenKeyboard::write(const std::string& letter) {

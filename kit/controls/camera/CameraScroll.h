@@ -16,7 +16,6 @@ public:
   /// Follows the target until the player moves the camera or the target is destroyed.
   void StartFollowing();
   void EndFollowing() { following = false; }
-  bool IsFollowing() const { return following; }
 
   /// Zooms smoothly. `cameraSize` is half the height of the visible area, in units of the board.
   void AnimateCameraSize(float cameraSize) { travelTo(cameraSize, screen() * 0.5f); }

@@ -4,7 +4,6 @@
 #include <chrono>
 
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -81,7 +80,7 @@ void RankingDesk::Refresh() {
 std::string RankingDesk::SeasonName() const {
   const auto data = season.GetCachedLeaderboardData();
   if (!data) return {};
-  return FillText(LanguageManager::GetLocalized(data->seasonLKey), {std::to_string(yearOf(data->startDate))});
+  return Translate(data->seasonLKey, {std::to_string(yearOf(data->startDate))});
 }
 
 std::optional<SeasonResult> RankingDesk::OwnResult() const {

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/graphics/Letters.h"
+#include "engine/storage/Utf8.h"
 
 namespace game {
 

@@ -1,6 +1,5 @@
 #include "game/rules/model/NewGameData.h"
-#include "game/shell/menu/MainMenuNavigator_core.h"
-#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/shell/ShellTemplates.h"
 #include "game/windows/samples/Samples.h"
 #include "kit/online/desk/GameServerKinds.h"
 #include "kit/online/rehearsal/OnlineRehearsal.h"
@@ -10,11 +9,6 @@ namespace game {
 namespace {
 
 using Rehearse = std::function<void(OnlineRehearsal&)>;
-
-void open(engine::Node& menu, const std::string& window) {
-  menu.Find<MainMenuNavigator_core>()->SwitchFromDefaultScreenToWindow(
-      menu.FindChild(window)->Find<MainMenuWindowTemplate_core>());
-}
 
 NewRoom roomOf(std::string name, int32_t mostPlayers, std::string password = {}) {
   return {.DisplayName = std::move(name),
@@ -81,7 +75,7 @@ void AddRehearsalSamples(Samples& samples) {
     samples.Add("Scenes/Menu", std::move(name), [=, &kind](engine::Node& menu) {
       auto& online = OnlineRehearsal::Begin(menu, kind);
       if (rehearse) rehearse(online);
-      open(menu, window);
+      OpenMenuWindow(menu, window);
     });
   };
   add("Game server, sign in", "SignIn", V2OnlineKind);

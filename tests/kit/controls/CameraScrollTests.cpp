@@ -28,7 +28,6 @@ TEST_F(CameraScrollTest, FollowsUntilThePlayerMovesTheBoard) {
   EXPECT_NEAR(sail(), 8, 0.1f);
 
   camera.Drag({400, 300}, {410, 300});
-  EXPECT_FALSE(camera.IsFollowing());
   const float left = sail();
   ship.GetTransform().SetPosition({-5, 2, 0});
   EXPECT_EQ(sail(), left);

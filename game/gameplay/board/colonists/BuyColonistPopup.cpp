@@ -25,15 +25,16 @@ namespace {
 
 constexpr float ButtonSize = 116;
 constexpr glm::vec2 PanelSize{ButtonSize * 2 + 60, ButtonSize + 40};
-/// The distance between the popup and the middle of its city, if the popup is above the city. It covers no colonists
-/// there. In the popup's units.
+/// The distance between the pop-up and the middle of its city, if the pop-up is above the city. It covers no colonists
+/// there. In the pop-up's units.
 constexpr float Height = 210;
-/// The distance between the popup and the middle of its city, if the popup is below the city. It doesn't cover the name
-/// and the price there. In the popup's units.
+/// The distance between the pop-up and the middle of its city, if the pop-up is below the city. It doesn't cover the
+/// name and the price there. In the pop-up's units.
 constexpr float Depth = 195;
 constexpr float RingOverhang = 13;
 constexpr float CityRadius = 48;
-/// The free space that has to be above the popup, in the popup's units. The hint bar above gets higher for a long text.
+/// The free space that has to be above the pop-up, in the pop-up's units. The hint bar above gets higher for a long
+/// text.
 constexpr float RoomAbove = 40;
 
 }  // namespace
@@ -49,14 +50,14 @@ void BuyColonistPopup::RefreshPosition() {
   if (!windows) return;
   const glm::vec2 at(windows->BoardView().PositionOf(city));
   engine::Rectangle::Of(GetNode()).SetAnchoredPosition(at * UnitsPerBoardUnit);
-  // The popup is below a city at the upper edge of the board, because the board can't be moved down far enough.
+  // The pop-up is below a city at the upper edge of the board, because the board can't be moved down far enough.
   const glm::vec2 top(0, Height + PanelSize.y / 2 + RoomAbove);
   const bool hasRoom = windows->CameraControllerBase().IsInClearView(onBoard(windows->CameraControllerBase(), top));
   const bool isAbove = hasRoom && (!hidesChoice(Height) || hidesChoice(-Depth));
   engine::Rectangle::Of(*Panel).SetAnchoredPosition({0, isAbove ? Height : -Depth});
 }
 
-/// Whether the popup would cover another city that the player can choose. `height` is the popup's distance above its
+/// Whether the pop-up would cover another city that the player can choose. `height` is the pop-up's distance above its
 /// own city.
 bool BuyColonistPopup::hidesChoice(float height) const {
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();

@@ -11,7 +11,7 @@ namespace game {
 class ICameraControllerBase;
 enum class PlayerColor : int32_t;
 
-/// A popup at a city that asks whether the player buys a land colonist or a sea colonist.
+/// A pop-up at a city that asks whether the player buys a land colonist or a sea colonist.
 class BuyColonistPopup : public IBuyColonistPopup {
 public:
   engine::Ref<engine::Node> Panel;
@@ -22,7 +22,7 @@ public:
   Entity CurrentCity() const override { return city; }
   void SetCurrentCity(Entity value) override { city = value; }
   void RefreshPosition() override;
-  /// The corners of the popup, in board units.
+  /// The corners of the pop-up, in board units.
   std::vector<glm::vec3> Corners() const;
 
   ViewState State() const override { return state; }
@@ -31,19 +31,19 @@ public:
   void Close(bool animating) override;
 
 protected:
-  /// Does nothing, because the popup has no window frame.
+  /// Does nothing, because the pop-up has no window frame.
   void OnCreated() override {}
 
 private:
   bool hidesChoice(float height) const;
-  /// Converts a point in the popup's units, relative to the city, to a position on the board.
+  /// Converts a point in the pop-up's units, relative to the city, to a position on the board.
   glm::vec3 onBoard(const ICameraControllerBase& camera, const glm::vec2& point) const;
 
   Entity city;
   ViewState state = ViewState::CLOSED;
 };
 
-/// Adds the popup to a canvas above the rest of the board.
+/// Adds the pop-up to a canvas above the rest of the board.
 BuyColonistPopup& AddBuyColonistPopup(engine::Node& canvas);
 
 }  // namespace game

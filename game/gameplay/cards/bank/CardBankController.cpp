@@ -18,7 +18,6 @@
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -28,20 +27,16 @@ using enum CardBankVisitType;
 
 constexpr std::string_view CantAfford = "LKey_CantAffordCard";
 
-std::string translate(std::string_view key, const std::vector<std::string>& arguments = {}) {
-  return FillText(LanguageManager::GetLocalized(key), arguments);
-}
-
 /// Describes with which personality the player buys, and what he may buy. Empty if he only looks at the cards.
 std::string describeVisit(CardBankVisitType type) {
   const auto visit = [](PersonalityType personality, std::string_view text) {
     return WithHeadline(LocalizationHelper::GetLocalizedPersonalityName(personality), text);
   };
-  const std::string cheap = translate("LKey_NoAdditionalCost");
-  const std::string oneCard = translate("LKey_BuyCard");
+  const std::string cheap = Translate("LKey_NoAdditionalCost");
+  const std::string oneCard = Translate("LKey_BuyCard");
   switch (type) {
     case Senator:
-      return visit(PersonalityType::Senator, translate("LKey_BuyCardsSelectedAmountInfo", {"2"}));
+      return visit(PersonalityType::Senator, Translate("LKey_BuyCardsSelectedAmountInfo", {"2"}));
     case Consul:
       return visit(PersonalityType::Consul, cheap);
     case Proconsul:
@@ -49,7 +44,7 @@ std::string describeVisit(CardBankVisitType type) {
     case Praetor:
       return visit(PersonalityType::Praetor, oneCard);
     case FishMarket:
-      return WithHeadline(translate("LKey_Module_FishMarket"), oneCard);
+      return WithHeadline(Translate("LKey_Module_FishMarket"), oneCard);
     default:
       return {};
   }
@@ -184,9 +179,9 @@ void CardBankController::PlaceRevealCover() {
 
 void CardBankController::refreshTitle() {
   std::string title = describeVisit(visitType);
-  if (title.empty()) title = translate("LKey_Card Bank");
+  if (title.empty()) title = Translate("LKey_Card Bank");
   if (visitType == Senator || visitType == FishMarket) {
-    title = JoinSentences(title, translate("LKey_SelectedAmountInfo",
+    title = JoinSentences(title, Translate("LKey_SelectedAmountInfo",
                                            {std::to_string(selectedSlots.size()), std::to_string(largestSelection())}));
   }
   Title->SetText(title);
@@ -195,7 +190,7 @@ void CardBankController::refreshTitle() {
 void CardBankController::refreshPile() {
   const auto count = std::to_string(GameOf(*this).GetSystem<CardBankSystem>().GetAllCardsFromPile(true).size());
   DrawPileCount->SetText(isFootLow ? count
-                                   : translate("LKey_Draw Pile With Number", {translate("LKey_Draw Pile"), count}));
+                                   : Translate("LKey_Draw Pile With Number", {Translate("LKey_Draw Pile"), count}));
 }
 
 void CardBankController::SetFootLow(bool value) {
@@ -289,9 +284,9 @@ void CardBankController::ChooseAgain(const UnconfirmedChoice& choice) {
 void CardBankController::warn(std::string_view key) {
   warning = key;
   if (isFootLow && Description->Card()) {
-    Title->SetText(translate(key));
+    Title->SetText(Translate(key));
   } else {
-    Description->Warn(translate(key));
+    Description->Warn(Translate(key));
   }
 }
 

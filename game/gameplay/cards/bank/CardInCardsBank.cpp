@@ -1,12 +1,11 @@
 #include "game/gameplay/cards/bank/CardInCardsBank.h"
 
-#include <algorithm>
-
+#include "game/catalogue/GodColors.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/model/ReadableGame.h"
-#include "game/rules/model/ScoringType.h"
 #include "game/rules/model/State.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Controls.h"
@@ -14,16 +13,6 @@
 namespace game {
 
 namespace {
-
-constexpr std::pair<ScoringType, glm::vec4> GodColors[] = {
-    {ScoringType::Vesta, ColorExtender::FromBytes(149, 84, 135)},
-    {ScoringType::Jupiter, ColorExtender::FromBytes(97, 161, 196)},
-    {ScoringType::Saturnus, ColorExtender::FromBytes(225, 170, 70)},
-    {ScoringType::Venus, ColorExtender::FromBytes(82, 120, 57)},
-    {ScoringType::Mercurius, ColorExtender::FromBytes(154, 98, 50)},
-    {ScoringType::Mars, ColorExtender::FromBytes(255, 141, 82)},
-    {ScoringType::Minerva, ColorExtender::FromBytes(196, 191, 63)},
-};
 
 constexpr float InvitationAlpha = 0.5f;
 /// The tint that makes an empty place look like a hollow in the wooden panel.
@@ -33,18 +22,16 @@ constexpr glm::vec4 EmptyTint = ColorExtender::FromBytes(96, 72, 56, 150);
 
 void CardInCardsBank::Setup(Entity card) {
   const auto& model = GameOf(*this);
-  const auto personalities = model.GetBetterList<Personality>(card);
-  if (personalities.empty()) return;
-  const PersonalityType personality = personalities.front().PersonalityType;
+  const auto personality = model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card);
+  if (personality == PersonalityType::NoType) return;
   show("card_frame", "");
   Tooltip->SetMessage(LocalizationHelper::GetLocalizedPersonalityName(personality));
   Icon->GetNode().SetActive(true);
   Icon->SetPicture(SpritesManager::GetCardsBankIcon(personality));
   if (!model.HasComponent<CardScoring>(card)) return;
-  const auto god = std::ranges::find(GodColors, model.GetComponentData<CardScoring>(card).ScoringType,
-                                     &std::pair<ScoringType, glm::vec4>::first);
-  Gradient->GetNode().SetActive(god != std::end(GodColors));
-  if (god != std::end(GodColors)) Gradient->SetColor(god->second);
+  const auto* colors = GodColors::Find(model.GetComponentData<CardScoring>(card).ScoringType);
+  Gradient->GetNode().SetActive(colors);
+  if (colors) Gradient->SetColor(colors->InCardsBank);
 }
 
 void CardInCardsBank::Setup(bool isSecret) {

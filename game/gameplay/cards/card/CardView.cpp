@@ -11,12 +11,14 @@
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
+#include "game/catalogue/GodColors.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/cards/card/Dust.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/localization/Localize.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/ScoringType.h"
@@ -44,22 +46,12 @@ constexpr float RightMargin = 4;
 /// The height of the empty sky at the top of an illustration. On cards with two headers, the second one covers it.
 constexpr float SkyHeight = 22;
 
-/// The colours behind the names of the gods.
-constexpr std::pair<ScoringType, glm::vec4> GodColors[] = {
-    {ScoringType::Vesta, ColorExtender::FromBytes(227, 142, 217)},
-    {ScoringType::Jupiter, ColorExtender::FromBytes(128, 199, 244)},
-    {ScoringType::Saturnus, ColorExtender::FromBytes(228, 182, 72)},
-    {ScoringType::Venus, ColorExtender::FromBytes(141, 195, 111)},
-    {ScoringType::Mercurius, ColorExtender::FromBytes(204, 150, 110)},
-    {ScoringType::Mars, ColorExtender::FromBytes(249, 158, 96)},
-    {ScoringType::Minerva, ColorExtender::FromBytes(196, 191, 63)},
-};
 /// How much of a god's colour is mixed into the parchment.
 constexpr float GodShade = 0.4f;
 
 glm::vec4 groundOf(ScoringType god) {
-  const auto* found = std::ranges::find(GodColors, god, &std::pair<ScoringType, glm::vec4>::first);
-  return found == std::end(GodColors) ? look::Parchment : glm::mix(look::Parchment, found->second, GodShade);
+  const auto* colors = GodColors::Find(god);
+  return colors ? glm::mix(look::Parchment, colors->OnCard, GodShade) : look::Parchment;
 }
 
 /// The name of a card's illustration, which contains the names of its personalities.
@@ -104,8 +96,8 @@ void clear(engine::Node& node) {
 
 void CardView::Setup(Entity card) {
   CardData data{card, {}};
-  for (const auto& personality : GameOf(*this).GetBetterList<Personality>(card)) {
-    data.Personalities.push_back({personality.PersonalityType, CardData::PersonalityOrigin::Base});
+  for (const auto personality : GameOf(*this).GetSystem<PersonalitiesSystem>().GetPersonalities(card)) {
+    data.Personalities.push_back({personality, CardData::PersonalityOrigin::Base});
   }
   Setup(data);
 }

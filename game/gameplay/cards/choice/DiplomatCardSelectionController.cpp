@@ -25,16 +25,15 @@ namespace {
 constexpr glm::vec2 WindowSize{1240, 640};
 
 std::string title() {
-  return FillText(LanguageManager::GetLocalized("LKey_Diplomat Select Card"),
-                  {LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Diplomat)});
+  return Translate("LKey_Diplomat Select Card",
+                   {LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Diplomat)});
 }
 
 /// A Diplomat can't copy another Diplomat.
 std::string refusalOf(const ReadableGame& model, Entity card) {
   const auto personality = model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card);
   if (personality != PersonalityType::Diplomat) return {};
-  return FillText(LanguageManager::GetLocalized("LKey_DiplomatCopyWarning"),
-                  {LocalizationHelper::GetLocalizedPersonalityName(personality)});
+  return Translate("LKey_DiplomatCopyWarning", {LocalizationHelper::GetLocalizedPersonalityName(personality)});
 }
 
 /// The key of the text that is shown if an opponent has no card to copy. For a Tribune, which is never copied, there is

@@ -11,7 +11,6 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -33,8 +32,8 @@ void ZerevodSuggestionViewController::Open(bool animating) {
 
 void ZerevodSuggestionViewController::Refresh() {
   const auto& model = GameOf(*this);
-  Title->SetText(FillText(LanguageManager::GetLocalized("LKey_Zerevod Suggest Card"),
-                          {LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Zerevod)}));
+  Title->SetText(Translate("LKey_Zerevod Suggest Card",
+                           {LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Zerevod)}));
   const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(HelperOf(*this).GetLocalPlayerId());
   auto cards = model.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(partner);
   const auto& personalities = model.GetSystem<PersonalitiesSystem>();

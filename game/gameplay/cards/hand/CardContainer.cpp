@@ -9,6 +9,7 @@
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/forum/CardSubstitutes.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/Actions.h"
@@ -52,10 +53,10 @@ constexpr float NumberScale = 1.15f;
 CardData DescribeInHand(const ReadableGame& model, Entity card) {
   CardData data{card, {}};
   const int32_t owner = model.HasComponent<PlayerID>(card) ? model.GetComponentData<PlayerID>(card).Value : -1;
-  for (const auto& personality : model.GetBetterList<Personality>(card)) {
-    data.Personalities.push_back({personality.PersonalityType, CardData::PersonalityOrigin::Base});
+  for (const auto personality : model.GetSystem<PersonalitiesSystem>().GetPersonalities(card)) {
+    data.Personalities.push_back({personality, CardData::PersonalityOrigin::Base});
     for (const auto& [tile, printed, extra] : CardSubstitutes) {
-      if (printed != personality.PersonalityType || !model.ForumTilesSystem()) continue;
+      if (printed != personality || !model.ForumTilesSystem()) continue;
       if (!model.ForumTilesSystem()->HasPlayerTile(owner, tile)) continue;
       data.Personalities.push_back({extra, CardData::PersonalityOrigin::Forum});
     }

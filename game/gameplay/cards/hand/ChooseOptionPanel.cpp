@@ -14,7 +14,6 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/rules/board/TriggerGainCoinsForColonistsOnBoardSystem.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
@@ -32,8 +31,7 @@ constexpr float DisabledAlpha = 0.7f;
 constexpr float SmallestText = 14;
 
 std::string playAs(PersonalityType personality) {
-  return FillText(LanguageManager::GetLocalized("LKey_Card_PlayAs"),
-                  {LocalizationHelper::GetLocalizedPersonalityName(personality)});
+  return Translate("LKey_Card_PlayAs", {LocalizationHelper::GetLocalizedPersonalityName(personality)});
 }
 
 /// The description of an action, with the coins that it would give now.

@@ -13,6 +13,7 @@
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/model/ActionInfo.h"
 #include "game/rules/model/Actions.h"
@@ -22,6 +23,7 @@
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/media/FxSingleton_core.h"
+#include "game/services/texts/FillText.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
@@ -44,14 +46,6 @@ constexpr double CardDelay = 0.0325;
 /// its middle.
 constexpr glm::vec2 HiddenPlace{0, -CardSize.y};
 constexpr glm::vec2 GatheringPlace{0, 180};
-
-std::vector<PersonalityType> personalitiesOf(const ReadableGame& model, Entity card) {
-  std::vector<PersonalityType> personalities;
-  for (const auto& personality : model.GetBetterList<Personality>(card)) {
-    personalities.push_back(personality.PersonalityType);
-  }
-  return personalities;
-}
 
 bool isIn(const std::vector<engine::Ref<CardContainer>>& row, const CardContainer& container) {
   return std::ranges::any_of(row, [&](const auto& shown) { return shown == &container; });
@@ -143,8 +137,9 @@ bool PlayersCardsPanel::PressSelected() {
 
 PlayersCardsPanel::Stacks PlayersCardsPanel::stacksOf(const std::vector<Entity>& cards) const {
   Stacks stacks;
+  const auto& personalities = GameOf(*this).GetSystem<PersonalitiesSystem>();
   for (const Entity card : cards) {
-    stacks[EnumsLogic::GetCardSortPersonalityTypeFromPersonalityList(personalitiesOf(GameOf(*this), card))].push_back(
+    stacks[EnumsLogic::GetCardSortPersonalityTypeFromPersonalityList(personalities.GetPersonalities(card))].push_back(
         card);
   }
   return stacks;
@@ -416,9 +411,10 @@ void PlayersCardsPanel::enlarge(Entity card, int step) {
   if (const auto* stack = stackOf(card)) Details->Show(stack->FirstCardView().Shown(), step);
   const auto& model = GameOf(*this);
   const int32_t player = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
-  const auto personalities = personalitiesOf(model, card);
+  const auto& cards = model.GetSystem<PersonalitiesSystem>();
+  const auto personalities = cards.GetPersonalities(card);
   if (personalities == std::vector{PersonalityType::Magister} && WhyUseless(model, player, personalities).empty()) {
-    Details->Card->ShowLastPlayedCard(personalitiesOf(model, model.GetLastPlayedCard(player)));
+    Details->Card->ShowLastPlayedCard(cards.GetPersonalities(model.GetLastPlayedCard(player)));
   }
   OnCardChoosen(card);
 }
@@ -453,8 +449,9 @@ bool PlayersCardsPanel::offerOptions() {
   if (!choices.empty()) {
     Options->Setup(choices);
   } else if (model.HasComponent<SelectActionE>(expected)) {
-    const auto played = personalitiesOf(model, model.GetLastPlayedCard(model.GetCurrentPlayerId()));
-    const bool isRepeated = !played.empty() && played.front() == PersonalityType::Magister;
+    const Entity played = model.GetLastPlayedCard(model.GetCurrentPlayerId());
+    const bool isRepeated =
+        model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(played) == PersonalityType::Magister;
     Options->Setup(model.GetComponentData<PersonalitySource>(expected).Personality, isRepeated);
   } else {
     return false;
@@ -592,12 +589,12 @@ void PlayersCardsPanel::RefreshZerevodHint(PersonalityType personality) {
   const auto& model = GameOf(*this);
   const Entity partner = model.GetPlayerEntityWithID(
       model.GetSystem<PlayersSystem>().GetPartnersId(HelperOf(*this).GetLastLocalAndHuman()));
-  const auto message = LocalizationHelper::GetLocalizedStringWithFormatParams(
-      "LKey_Partners Suggestion", {model.GetComponentData<Name>(partner).Value.String()});
+  const auto message = Translate("LKey_Partners Suggestion", {model.GetComponentData<Name>(partner).Value.String()});
+  const auto& personalities = model.GetSystem<PersonalitiesSystem>();
   for (const auto& container : row) {
-    const auto personalities = personalitiesOf(model, container->TopCard());
-    if (!personalities.empty() && personalities.front() == personality)
+    if (personalities.GetFirstPersonality(container->TopCard()) == personality) {
       return container->ShowHint(message, std::exchange(markPlace, {}));
+    }
   }
 }
 

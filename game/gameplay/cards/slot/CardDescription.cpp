@@ -10,6 +10,7 @@
 #include "game/gameplay/cards/slot/BankCardSlot.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/MarkedText.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/JoinTexts.h"
@@ -21,25 +22,20 @@
 
 namespace game {
 
-namespace {
-
-std::string describeEffect(const ReadableGame& model, Entity card) {
+std::string DescribeEffect(const ReadableGame& model, Entity card) {
   std::vector<std::string> lines;
-  for (const auto& [personality] : model.GetBetterList<Personality>(card)) {
+  for (const auto personality : model.GetSystem<PersonalitiesSystem>().GetPersonalities(card)) {
     lines.push_back(LocalizationHelper::DescribePersonality(personality));
   }
   return fmt::format("{}", fmt::join(lines, "\n"));
 }
 
-}  // namespace
-
 std::string DescribeScoring(const ReadableGame& model, Entity card) {
-  const auto personalities = model.GetBetterList<Personality>(card);
-  if (personalities.empty() || !model.HasComponent<CardScoring>(card)) return {};
+  if (!model.HasComponent<CardScoring>(card)) return {};
+  const auto personality = model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card);
   const ScoringType god = model.GetComponentData<CardScoring>(card).ScoringType;
-  return WithHeadline(
-      fmt::format("<b>{}</b>", LocalizationHelper::GetLocalizedGroupScoringName(god)),
-      LocalizationHelper::GetScoringCardDescription(god, personalities.front().PersonalityType, model.GetRules()));
+  return WithHeadline(fmt::format("<b>{}</b>", LocalizationHelper::GetLocalizedGroupScoringName(god)),
+                      LocalizationHelper::GetScoringCardDescription(god, personality, model.GetRules()));
 }
 
 void CardDescription::OnEnabled() {
@@ -60,7 +56,7 @@ void CardDescription::Show(Entity newCard) {
   card = newCard ? newCard : selectedCard();
   const auto& model = GameOf(*this);
   warning.clear();
-  effect = card ? describeEffect(model, card) : "";
+  effect = card ? DescribeEffect(model, card) : "";
   if (!card) effect = LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails");
   scoring = card ? DescribeScoring(model, card) : "";
   refresh();

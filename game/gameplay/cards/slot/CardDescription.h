@@ -8,6 +8,8 @@ namespace game {
 
 class ReadableGame;
 
+/// Names each personality of the card and tells what it does, in a line of its own.
+std::string DescribeEffect(const ReadableGame& model, Entity card);
 /// Tells for what the card's god gives points; empty for a card without a god.
 std::string DescribeScoring(const ReadableGame& model, Entity card);
 

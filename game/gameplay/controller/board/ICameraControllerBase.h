@@ -18,6 +18,9 @@ public:
   struct StandIn;
   virtual ~ICameraControllerBase() = default;
 
+  /// The size factor with which places are shown if there is no reason for another one.
+  static constexpr float RoomAroundPlaces = 1.25f;
+
   /// Raised when the camera has moved or zoomed.
   engine::Event<void()> OnCameraDimensionChanged;
   /// Raised when the player has dragged the board. Animations should no longer move the camera after that.

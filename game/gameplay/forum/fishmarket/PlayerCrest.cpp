@@ -6,7 +6,6 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/controller/PlayerColors.h"
-#include "game/rules/model/EnumsLogic.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -37,8 +36,7 @@ void PlayerCrest::showTeamMark() {
   TeamMark->GetNode().SetActive(isShown);
   if (!isShown) return;
   TeamMark->SetPicture(SpritesManager::GetTeamIcon(playerColor));
-  const Color32 partner = EnumsLogic::GetPartnerGroupColor32(playerColor);
-  TeamMark->SetColor(ColorExtender::FromBytes(partner.R, partner.G, partner.B));
+  TeamMark->SetColor(TintOfPartner(playerColor));
 }
 
 void PlayerCrest::SetAlpha(float alpha, bool animating) {

@@ -141,14 +141,13 @@ std::string ForumBankController::instruction() const {
   const bool isSharing = model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled &&
                          model.IsPlayerFirstPlayerToMakeATrueActionInATeam(model.GetCurrentPlayerId());
   const std::string reach = describeReach(isSharing);
-  if (!isSharing) return FillText(LanguageManager::GetLocalized("LKey_AvailableForumCards"), {reach});
+  if (!isSharing) return Translate("LKey_AvailableForumCards", {reach});
   const std::string sum = WithHeadline(LanguageManager::GetLocalized("LKey_Team Play Category"),
-                                       FillText(LanguageManager::GetLocalized("LKey_Teamplay_CardSum"),
-                                                {std::to_string(discardedCardsCount)})) +
+                                       Translate("LKey_Teamplay_CardSum", {std::to_string(discardedCardsCount)})) +
                           " ";
   if (selected >= 0 && reach.empty()) return sum + LanguageManager::GetLocalized("LKey_PartnerCantChooseForum");
   const auto key = selected < 0 ? "LKey_AvailableForumCards" : "LKey_PartnerCanChooseForum";
-  return sum + FillText(LanguageManager::GetLocalized(key), {reach});
+  return sum + Translate(key, {reach});
 }
 
 /// Lists the places from which the player can take a tile. If he shares the returned cards with a partner and has

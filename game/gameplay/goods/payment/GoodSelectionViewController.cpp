@@ -91,7 +91,7 @@ void GoodSelectionViewController::showProgress() {
   const int32_t left = setup.ExpectedCount - static_cast<int32_t>(selected.size());
   const auto key = setup.ExactCount ? "LKey_NotEnoughGoodsSelectedWarning" : "LKey_MaySelectMoreGoodsWarning";
   std::string text = setup.CustomWarning;
-  if (text.empty() && left > 0) text = FillText(LanguageManager::GetLocalized(key), {std::to_string(left)});
+  if (text.empty() && left > 0) text = Translate(key, {std::to_string(left)});
   Progress->SetText(text);
 }
 

@@ -56,7 +56,7 @@ void SelectSingleGoodWindow::Setup(const std::vector<GoodTypeWithQuantity>& offe
 void SelectSingleGoodWindow::show(std::string_view icon, const std::string& title, std::string_view descriptionKey,
                                   const std::vector<GoodTypeWithQuantity>& offer) {
   Header->SetText(fmt::format("{} {}", PictureInText(icon), title));
-  Description->SetText(FillText(LanguageManager::GetLocalized(descriptionKey), {"1"}));
+  Description->SetText(Translate(descriptionKey, {"1"}));
   selected = {GoodType::NONE, 0};
   toggles.clear();
   for (engine::Node* child : Goods->Children()) child->DestroyNow();

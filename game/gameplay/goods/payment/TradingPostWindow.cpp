@@ -24,8 +24,8 @@ void TradingPostWindow::Setup(const std::vector<TradingPostType>& posts, std::fu
   const auto count = static_cast<int32_t>(posts.size());
   MainContent->SetText(
       LanguageManager::GetLocalized(count > 1 ? "LKey_YourColonistsInTradingPost" : "LKey_YourColonistInTradingPost"));
-  Points->SetText(FillText(LanguageManager::GetLocalized("LKey_YouReceiveVictoryPoints"),
-                           {std::to_string(count * TradingPostSystem::PointsForTradingPost)}));
+  Points->SetText(
+      Translate("LKey_YouReceiveVictoryPoints", {std::to_string(count * TradingPostSystem::PointsForTradingPost)}));
   Frankincense->SetText(LanguageManager::GetLocalized("LKey_ProductionInFrankinceseProvince"));
   Frankincense->GetNode().SetActive(std::ranges::count(posts, TradingPostType::Francincense) > 0);
   confirmation = Confirm->Clicked.Subscribe(std::move(confirmed));

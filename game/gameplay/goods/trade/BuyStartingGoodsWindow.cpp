@@ -11,7 +11,6 @@
 #include "game/rules/board/GoodsSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
@@ -84,8 +83,7 @@ void BuyStartingGoodsWindow::Refresh() {
     selected->SetCustomInteractable(count > 0);
     selected->GetNode().SetActive(GetStorageSpaceTaken() > 0);
   }
-  Summary->SetText(
-      FillText(LanguageManager::GetLocalized("LKey_BuySummary"), {fmt::format("{} {}", GetCurrentCost(), CoinInText)}));
+  Summary->SetText(Translate("LKey_BuySummary", {fmt::format("{} {}", GetCurrentCost(), CoinInText)}));
 }
 
 UnconfirmedChoice BuyStartingGoodsWindow::GetChoice() const {

@@ -32,9 +32,8 @@ void SellGoodsFromExpectedGainGoodsController::Setup(ForumTileType tile, const G
                                                      int32_t coins) {
   const std::string goodIcon = PictureInText(SpritesManager::GetGoodSpriteName(good, false));
   Header->SetText(LocalizationHelper::GetLocalizedForumTileName(tile));
-  Description->SetText(
-      FillText(LanguageManager::GetLocalized("LKey_SellBonusGood"),
-               {fmt::format("{} {}", good.Quantity, goodIcon), fmt::format("{} {}", coins, CoinInText)}));
+  Description->SetText(Translate(
+      "LKey_SellBonusGood", {fmt::format("{} {}", good.Quantity, goodIcon), fmt::format("{} {}", coins, CoinInText)}));
   KeepText->SetText(fmt::format("{} {}", LanguageManager::GetLocalized("LKey_Keep"), goodIcon));
   SellText->SetText(fmt::format("{} {}", LanguageManager::GetLocalized("LKey_Sell"), CoinInText));
   SetKeebButtonInteractability(true);

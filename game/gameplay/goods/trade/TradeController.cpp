@@ -13,7 +13,6 @@
 #include "game/rules/model/ForumTileType.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
@@ -40,10 +39,6 @@ ForumTileType tileOf(TradeController::Context context) {
     default:
       return ForumTileType::NoType;
   }
-}
-
-std::string say(std::string_view key, const std::vector<std::string>& arguments = {}) {
-  return FillText(LanguageManager::GetLocalized(key), arguments);
 }
 
 }  // namespace
@@ -87,11 +82,11 @@ void TradeController::RequestMinimising() {
   auto& hint = GetNode().FindAbove<ViewControllersManager>()->HintController();
   const ForumTileType tile = tileOf(context);
   const std::string trader = tile != ForumTileType::NoType     ? LocalizationHelper::GetLocalizedForumTileName(tile)
-                             : context == Context::FISH_MARKET ? say("LKey_Module_FishMarket")
-                                                               : say("LKey_Mercator");
+                             : context == Context::FISH_MARKET ? Translate("LKey_Module_FishMarket")
+                                                               : Translate("LKey_Mercator");
   hint.Close();
-  hint.Setup(selectedGood == GoodType::NONE ? WithHeadline(trader, say("LKey_ChooseGood"))
-                                            : say("LKey_ContinueTransaction", {trader}),
+  hint.Setup(selectedGood == GoodType::NONE ? WithHeadline(trader, Translate("LKey_ChooseGood"))
+                                            : Translate("LKey_ContinueTransaction", {trader}),
              "LKey_Goods Category");
   hint.Show();
 }
@@ -225,7 +220,7 @@ void TradeController::onPlusClicked() {
   if (!PlusButton->IsCustomInteractable()) {
     if (context == Context::SEXTUS && tradedCount() >= offer.TradesLeft()) SextusDescription->AnimateWarning();
     if (tradeType == Buy && tradedCount() >= offer.FreePlaces()) {
-      warning = say("LKey_OvercrowdedWarehouseTitle");
+      warning = Translate("LKey_OvercrowdedWarehouseTitle");
       show();
     }
     return;
@@ -271,14 +266,15 @@ void TradeController::showHeader(const TradeOffer& offer) {
   const int32_t done = offer.TradesDone();
   const int32_t left = std::max(offer.TradesLeft() - (tradeType == NoType ? 0 : tradedCount()), 0);
   const std::string count =
-      say("LKey_TradeHeader", {std::to_string(done + 1), std::to_string(done + offer.TradesLeft())});
+      Translate("LKey_TradeHeader", {std::to_string(done + 1), std::to_string(done + offer.TradesLeft())});
   if (tile != ForumTileType::NoType) {
     std::string title =
         PictureInText("ic_action_playforum") + " " + LocalizationHelper::GetLocalizedForumTileName(tile);
     if (isSmall && context == Context::SEXTUS) title += " – " + TradesLeftText(left, done + offer.TradesLeft());
     Header->SetText(title);
   } else if (context == Context::FISH_MARKET) {
-    Header->SetText(PictureInText("ic_action_fishmarket") + " " + WithHeadline(say("LKey_Module_FishMarket"), count));
+    Header->SetText(PictureInText("ic_action_fishmarket") + " " +
+                    WithHeadline(Translate("LKey_Module_FishMarket"), count));
   } else {
     Header->SetText(count);
   }
@@ -294,10 +290,10 @@ void TradeController::showHeader(const TradeOffer& offer) {
 }
 
 void TradeController::showInstruction(const TradeOffer& offer) {
-  std::string text = say(context == Context::QUINTUS ? "LKey_Quintus_desc_0"
-                         : tradeType == Buy          ? "LKey_ChooseGoodToBuy"
-                         : tradeType == Sell         ? "LKey_ChooseGoodToSell"
-                                                     : "LKey_ChooseGood");
+  std::string text = Translate(context == Context::QUINTUS ? "LKey_Quintus_desc_0"
+                               : tradeType == Buy          ? "LKey_ChooseGoodToBuy"
+                               : tradeType == Sell         ? "LKey_ChooseGoodToSell"
+                                                           : "LKey_ChooseGood");
   const bool hasTwoPrices = tradeType == NoType && std::ranges::any_of(MarketGoods, [&](GoodType good) {
                               return HasTwoPrices(offer, offer.Directions(), good);
                             });

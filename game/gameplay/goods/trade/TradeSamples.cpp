@@ -21,13 +21,6 @@ namespace {
 
 constexpr std::string_view View = "Game/Trade";
 
-void stock(ReadableGame& game, const std::vector<GoodTypeWithQuantity>& goods) {
-  auto& storehouses = game.GetSystem<StorehouseSystem>();
-  const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
-  for (const auto& good : storehouses.GetGoodsAsList(storehouse)) storehouses.RemoveGoods(storehouse, good);
-  for (const auto& good : goods) storehouses.AddGoods(storehouse, good);
-}
-
 void own(ReadableGame& game, std::initializer_list<ForumTileType> types) {
   for (const ForumTileType type : types) {
     const Entity tile = game.GetSystem<ForumTilesSystem>().GetForumTileEntityWithType(type);
@@ -88,10 +81,17 @@ SampleGame startingGoods() {
 
 }  // namespace
 
+void Stock(ReadableGame& game, const std::vector<GoodTypeWithQuantity>& goods) {
+  auto& storehouses = game.GetSystem<StorehouseSystem>();
+  const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
+  for (const auto& good : storehouses.GetGoodsAsList(storehouse)) storehouses.RemoveGoods(storehouse, good);
+  for (const auto& good : goods) storehouses.AddGoods(storehouse, good);
+}
+
 void AddTradeSamples(Samples& samples) {
   samples.AddView(std::string(View), AddTradeWindow);
   const auto usual = [](ReadableGame& game) {
-    stock(game, {{GoodType::BRICK, 2}, {GoodType::WINE, 1}, {GoodType::SALT, 2}});
+    Stock(game, {{GoodType::BRICK, 2}, {GoodType::WINE, 1}, {GoodType::SALT, 2}});
   };
   samples.Add(View, "Nothing chosen", mercator(usual), [](engine::Node& view) { open(view); });
   samples.Add(View, "Wine: sell or buy", mercator(usual), [](engine::Node& view) {
@@ -111,7 +111,7 @@ void AddTradeSamples(Samples& samples) {
       }),
       [](engine::Node& view) { open(view); });
   samples.Add(View, "Full storehouse", mercator([](ReadableGame& game) {
-                stock(game, {{GoodType::FOOD, 8}});
+                Stock(game, {{GoodType::FOOD, 8}});
               }),
               [](engine::Node& view) {
                 auto& window = open(view);

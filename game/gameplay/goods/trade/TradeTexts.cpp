@@ -5,7 +5,6 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 
 namespace game {
@@ -13,10 +12,6 @@ namespace game {
 namespace {
 
 using enum TradeActionType;
-
-std::string say(std::string_view key, const std::vector<std::string>& arguments = {}) {
-  return FillText(LanguageManager::GetLocalized(key), arguments);
-}
 
 }  // namespace
 
@@ -43,25 +38,26 @@ std::string DescribeTrade(TradeActionType direction, GoodType good, int32_t good
   if (goods > 0) parts.push_back(withIcon(good, goods));
   if (salt > 0) parts.push_back(withIcon(GoodType::SALT, salt));
   if (parts.empty()) return {};
-  std::string text = say(direction == Buy ? "LKey_TradeBuy" : "LKey_TradeSell", {parts.front()});
-  if (parts.size() > 1) text += " " + say("LKey_TradeSell2", {parts.back()});
-  return text + say("LKey_TradeFor", {fmt::format("{} {}", coins, CoinInText)});
+  std::string text = Translate(direction == Buy ? "LKey_TradeBuy" : "LKey_TradeSell", {parts.front()});
+  if (parts.size() > 1) text += " " + Translate("LKey_TradeSell2", {parts.back()});
+  return text + Translate("LKey_TradeFor", {fmt::format("{} {}", coins, CoinInText)});
 }
 
 std::string TradesLeftText(int32_t left, int32_t all) {
-  return say("LKey_Transactions left", {std::to_string(left), std::to_string(all)});
+  return Translate("LKey_Transactions left", {std::to_string(left), std::to_string(all)});
 }
 
 std::string FishMarketNote(std::string_view key) {
-  return PictureInText("ic_action_selectforum") + " " + WithHeadline(say("LKey_ServiusMarcellus"), say(key));
+  return PictureInText("ic_action_selectforum") + " " +
+         WithHeadline(Translate("LKey_ServiusMarcellus"), Translate(key));
 }
 
 std::string TradeRefusal(const TradeOffer& offer, TradeActionType direction, GoodType good) {
   const bool isOpen = direction == NoType || Includes(offer.Directions(), direction);
-  if (direction == Sell && offer.Held(good) + offer.Held(GoodType::SALT) == 0) return say("LKey_CantSell");
-  if (direction == Buy && offer.FreePlaces() < 1) return say("LKey_OvercrowdedWarehouseTitle");
+  if (direction == Sell && offer.Held(good) + offer.Held(GoodType::SALT) == 0) return Translate("LKey_CantSell");
+  if (direction == Buy && offer.FreePlaces() < 1) return Translate("LKey_OvercrowdedWarehouseTitle");
   if (!isOpen) return FishMarketNote("LKey_Fishmarket_ServiusMarcellus_SecondTrade");
-  return say(direction == Buy && !offer.IsPossible(Buy, good) ? "LKey_CantBuy" : "LKey_UsedGood");
+  return Translate(direction == Buy && !offer.IsPossible(Buy, good) ? "LKey_CantBuy" : "LKey_UsedGood");
 }
 
 }  // namespace game

@@ -6,7 +6,6 @@
 #include "engine/motion/Places.h"
 #include "game/gameplay/goods/trade/TradeTexts.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -24,7 +23,7 @@ constexpr glm::vec4 DefaultColor = look::Ink;
 
 void TradeWindowSextusDescription::Refresh(int32_t expectedActions, int32_t allActions) {
   const std::string all = std::to_string(allActions);
-  Description->SetText(FillText(LanguageManager::GetLocalized("LKey_Sextus_window"), {all}));
+  Description->SetText(Translate("LKey_Sextus_window", {all}));
   ActionsLeft->SetText(TradesLeftText(expectedActions, allActions));
   if (expectedActions != 0) ReturnWarningToNormal();
 }

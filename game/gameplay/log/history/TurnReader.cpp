@@ -9,6 +9,7 @@
 #include "game/gameplay/controller/PlaceNames.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/scoring/ScoringParts.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/goods/GoodsLists.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -17,7 +18,6 @@
 #include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 
 namespace game {
@@ -106,12 +106,11 @@ std::vector<GoodTypeWithQuantity> TurnReader::goodsOf(Entity action) const {
 }
 
 PersonalityType TurnReader::personalityOf(Entity card) const {
-  const auto personalities = model.GetBetterList<Personality>(card);
-  return personalities.empty() ? PersonalityType::NoType : personalities.front().PersonalityType;
+  return model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card);
 }
 
 LogRow& TurnReader::add(std::string_view key, const std::vector<std::string>& words) {
-  return rows.emplace_back(FillText(LanguageManager::GetLocalized(key), words));
+  return rows.emplace_back(Translate(key, words));
 }
 
 void TurnReader::addPersonality(std::string_view key, Entity action, PersonalityType personality,

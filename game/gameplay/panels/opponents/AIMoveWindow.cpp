@@ -18,7 +18,6 @@
 #include "game/rules/forum/ForumTileTable.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -40,13 +39,12 @@ std::string noteOn(ForumTileType source) {
   if (source == ForumTileType::NoType) return {};
   const auto tile = std::ranges::find(ForumTiles, source, &ForumTileRow::Type);
   const bool lasts = tile->Playability == ForumTilePlayability::Patrician;
-  return FillText(LanguageManager::GetLocalized(lasts ? "LKey_ForumCard_AnimationPopup_Used"
-                                                      : "LKey_ForumCard_AnimationPopup_Spent"),
-                  {LocalizationHelper::GetLocalizedForumTileName(source)});
+  return Translate(lasts ? "LKey_ForumCard_AnimationPopup_Used" : "LKey_ForumCard_AnimationPopup_Spent",
+                   {LocalizationHelper::GetLocalizedForumTileName(source)});
 }
 
 std::string noteOnTiles(int32_t count) {
-  return FillText(LanguageManager::GetLocalized("LKey_ForumCard_AnimationPopup_Modified"), {std::to_string(count)});
+  return Translate("LKey_ForumCard_AnimationPopup_Modified", {std::to_string(count)});
 }
 
 void addLoss(engine::Node& row) {
@@ -229,7 +227,7 @@ engine::Ticket AIMoveWindow::SetupAsFishMarketAction(int32_t pathIndex, int32_t 
     addGain(*row);
     addCoins(*row, coins);
   }
-  return show(FillText(LanguageManager::GetLocalized("LKey_Log_Stall"), {WithoutTags(player.Name)}), CounterPulseScale);
+  return show(Translate("LKey_Log_Stall", {WithoutTags(player.Name)}), CounterPulseScale);
 }
 
 }  // namespace game

@@ -13,7 +13,6 @@
 #include "game/gameplay/controller/windows/IInformationsAboutCardsController.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/goods/StorehouseSystem.h"
-#include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
@@ -175,8 +174,7 @@ void CurrentPlayerPanelController::SetAdditionalCoins(int32_t additional) {
 void CurrentPlayerPanelController::showColors(const PlayerSummary& summary) {
   Glow->SetColor(summary.Tint);
   Confirm->SetPlayerColor(summary.Tint);
-  const Color32 partners = EnumsLogic::GetPartnerGroupColor32(summary.Color);
-  TeamIcon->SetColor(ColorExtender::FromBytes(partners.R, partners.G, partners.B));
+  TeamIcon->SetColor(TintOfPartner(summary.Color));
 }
 
 bool CurrentPlayerPanelController::isCovered() const {

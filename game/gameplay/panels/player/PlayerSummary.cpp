@@ -5,6 +5,7 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -28,10 +29,7 @@ std::string coinsOf(const ReadableGame& model, int32_t playerId) {
 }
 
 std::vector<PersonalityType> lastPlayedOf(const ReadableGame& model, int32_t playerId) {
-  std::vector<PersonalityType> personalities;
-  for (const auto& personality : model.GetBetterList<Personality>(model.GetLastPlayedCard(playerId))) {
-    if (personality.PersonalityType != PersonalityType::NoType) personalities.push_back(personality.PersonalityType);
-  }
+  auto personalities = model.GetSystem<PersonalitiesSystem>().GetPersonalities(model.GetLastPlayedCard(playerId));
   if (personalities.empty()) personalities.push_back(PersonalityType::Tribune);
   return personalities;
 }

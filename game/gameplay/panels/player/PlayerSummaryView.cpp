@@ -9,7 +9,6 @@
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -36,7 +35,7 @@ void PlayerSummaryView::AddTooltips() {
 
 void PlayerSummaryView::explain(const PlayerSummary& summary) const {
   if (summary.IsInTeam) {
-    coinsTooltip->SetMessage(FillText(LanguageManager::GetLocalized(TeamCoinsKey), {WithoutTags(summary.Name)}));
+    coinsTooltip->SetMessage(Translate(TeamCoinsKey, {WithoutTags(summary.Name)}));
   }
   if (summary.PraefectusTitle) praefectusTooltip->SetLocalizationKey(std::string(summary.PraefectusTitleKey));
   for (size_t i = 0; i < std::min(lastActionTooltips.size(), summary.LastPlayed.size()); ++i) {

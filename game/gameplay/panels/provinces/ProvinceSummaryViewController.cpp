@@ -5,9 +5,9 @@
 #include <algorithm>
 #include <numeric>
 
-#include "engine/graphics/Letters.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/ScrollView.h"
+#include "engine/storage/Utf8.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"

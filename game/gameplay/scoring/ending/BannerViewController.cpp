@@ -11,6 +11,7 @@
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -175,7 +176,7 @@ BannerViewController& AddBanner(Node& podium, const ReadableGame& model, const S
   banner.ScoreText->SetText(std::to_string(side.Points));
   if (hasPlace) {
     addLine(cloth.GetNode(), "Place", drop + ScoreHeight - 4, PlaceHeight, PlaceSize, step.NameColor)
-        .SetText(LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_Place", {std::to_string(side.Place)}));
+        .SetText(Translate("LKey_Place", {std::to_string(side.Place)}));
   }
   return banner;
 }

@@ -4,8 +4,9 @@
 
 #include "engine/interface/ScrollView.h"
 #include "game/catalogue/LocalizationHelper.h"
-#include "game/foundation/Enums.h"
 #include "game/gameplay/cards/card/CardView.h"
+#include "game/gameplay/cards/slot/CardDescription.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
@@ -25,10 +26,8 @@ constexpr float LargestScale = 0.94f;
 
 /// Sorts cards by their first personality, so that equal ones are side by side.
 std::vector<Entity> sorted(const ReadableGame& model, std::vector<Entity> cards) {
-  std::ranges::stable_sort(cards, {}, [&](Entity card) {
-    const auto personalities = model.GetBetterList<Personality>(card);
-    return personalities.empty() ? PersonalityType::NoType : personalities.front().PersonalityType;
-  });
+  const auto& personalities = model.GetSystem<PersonalitiesSystem>();
+  std::ranges::stable_sort(cards, {}, [&](Entity card) { return personalities.GetFirstPersonality(card); });
   return cards;
 }
 
@@ -37,16 +36,6 @@ float scaleFor(const glm::vec2& room, size_t inRow) {
   const float width = (room.x + ItemGap) / static_cast<float>(std::max(inRow, size_t{1})) - ItemGap;
   const glm::vec2 card(width, room.y / 2 - CaptionSize.y - 2 * ItemGap);
   return std::clamp(std::min(card.x / CardSize.x, card.y / CardSize.y), LeastScale, LargestScale);
-}
-
-/// A line for each personality: what it is called, and what it does.
-std::string describe(const ReadableGame& model, Entity card) {
-  std::string text;
-  for (const auto& [personality] : model.GetBetterList<Personality>(card)) {
-    if (!text.empty()) text += '\n';
-    text += LocalizationHelper::DescribePersonality(personality);
-  }
-  return text;
 }
 
 }  // namespace
@@ -102,7 +91,7 @@ void CardsInformationController::listGroup(const ReadableGame& model, CardsGroup
   look::SetLargestSize(caption.GetNode(), CaptionSize.x, CaptionSize.y);
   caption.SetText(LocalizationHelper::GetCardsGroupName(group));
   for (const Entity entity : sorted(model, entities)) {
-    auto& card = AddCard(addItem(CardSize, describe(model, entity)));
+    auto& card = AddCard(addItem(CardSize, DescribeEffect(model, entity)));
     if (isPhone()) card.SetTitle(SmallCardTitle);
     card.Setup(entity);
     // The caption says which cards are played.

@@ -18,6 +18,7 @@
 #include "game/rules/cards/PointSources.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
@@ -48,10 +49,9 @@ std::string ownerText(const ReadableGame& model, ScoringType source, const Playe
   const auto label = fmt::format("{} {}", scoring::NameInText(model, owner.PlayerID),
                                  PictureInText(SpritesManager::GetPlayerIconFillSpriteName(color)));
   if (source == ScoringType::Tolvarine && owner.EndGameReason == EndGameReason::Houses) {
-    return LocalizationHelper::GetLocalizedStringWithFormatParams(
-        "LKey_PlayerTriggeredEndGame_1", {label, GetHouseStrokePrefabName(color, IsTeamPlay(model))});
+    return Translate("LKey_PlayerTriggeredEndGame_1", {label, GetHouseStrokePrefabName(color, IsTeamPlay(model))});
   }
-  return LocalizationHelper::GetLocalizedStringWithFormatParams(FindPointSource(source)->Owner, {label});
+  return Translate(FindPointSource(source)->Owner, {label});
 }
 
 void build(Node& node) {

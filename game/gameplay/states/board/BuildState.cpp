@@ -19,7 +19,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ForumModifiers.h"
 #include "game/rules/timeline/PlayersSystem.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -309,7 +309,7 @@ void BuildState::refreshHint() {
     if (usedUpTile != ForumTileType::NoType) {
       words.push_back(LocalizationHelper::GetLocalizedForumTileName(usedUpTile));
     }
-    return LocalizationHelper::GetLocalizedStringWithFormatParams(key, words);
+    return Translate(key, words);
   };
   const bool buildsOne = gameModel().HasComponent<MaxHousesToBuild>(building) &&
                          gameModel().GetComponentData<MaxHousesToBuild>(building).Value == 1;

@@ -25,7 +25,7 @@
 #include "game/rules/goods/SelectRomanCastleToGetGoodFromSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -33,10 +33,6 @@ namespace {
 
 /// The price of a colonist in goods. The non-breaking space keeps both icons on the same line.
 const std::string CostText = "<icon=ic_good_food>\u00A0<icon=ic_good_tool>";
-
-std::string localized(std::string_view key, const std::vector<std::string>& values = {}) {
-  return LocalizationHelper::GetLocalizedStringWithFormatParams(key, values);
-}
 
 }  // namespace
 
@@ -96,11 +92,11 @@ bool BuyColonistState::RefreshState() {
   } else if (gameModel().Expects<ConfirmBuyColonistE>(player)) {
     state = BuyColonistInternalState::CONFIRM;
     legalCities.clear();
-    showHint(localized("LKey_ConfirmBuyColonist"));
+    showHint(Translate("LKey_ConfirmBuyColonist"));
   } else if (canGetGoodFromRomanCastle) {
     state = BuyColonistInternalState::CONFIRM;
     showLegalCities();
-    showHint(localized("LKey_SelectCastleToGainBonusGood"));
+    showHint(Translate("LKey_SelectCastleToGainBonusGood"));
   }
   shadeOtherCities();
   if (state != BuyColonistInternalState::CANT_AFFORD) {
@@ -125,13 +121,13 @@ void BuyColonistState::proceedBuyColonistState() {
   } else if (!GetLastBoughtColonists().empty()) {
     state = BuyColonistInternalState::CONFIRM;
     showLegalCities();
-    showHint(localized("LKey_ConfirmBuyColonist"));
+    showHint(Translate("LKey_ConfirmBuyColonist"));
   } else {
     state = BuyColonistInternalState::CANT_AFFORD;
     showLegalCities();
-    const auto next = localized(canGetGoodFromRomanCastle ? "LKey_SelectCastleToGainBonusGood" : "LKey_EndTurn_1");
-    showHint(status == ActionStatus::PlayerHasNoColonists ? localized("LKey_NoColonistsLeft", {next})
-                                                          : localized("LKey_ColonistCantAfford", {CostText, next}));
+    const auto next = Translate(canGetGoodFromRomanCastle ? "LKey_SelectCastleToGainBonusGood" : "LKey_EndTurn_1");
+    showHint(status == ActionStatus::PlayerHasNoColonists ? Translate("LKey_NoColonistsLeft", {next})
+                                                          : Translate("LKey_ColonistCantAfford", {CostText, next}));
   }
 }
 
@@ -186,21 +182,21 @@ std::string BuyColonistState::buyHint() const {
   const auto starts = gameModel().GetSystem<CitiesSystem>().GetStartingCities();
   const auto nameOf = [this](Entity city) { return CityNameOf(gameModel(), city); };
   const auto startNames = [&] {
-    return starts.size() == 1 ? nameOf(starts[0]) : localized("LKey_Or", {nameOf(starts[0]), nameOf(starts[1])});
+    return starts.size() == 1 ? nameOf(starts[0]) : Translate("LKey_Or", {nameOf(starts[0]), nameOf(starts[1])});
   };
   if (source() == PersonalityType::Tribune) {
-    if (canGetGoodFromRomanCastle) return localized("LKey_RecruitmentOrBonusGood", {CostText});
-    if (legalCities.empty()) return localized("LKey_NoSpaceForColonist", {localized("LKey_EndTurn_1")});
-    return starts.size() == 1 ? localized("LKey_ColonistCostHint", {CostText, startNames()})
-                              : localized("LKey_ChooseCity", {CostText});
+    if (canGetGoodFromRomanCastle) return Translate("LKey_RecruitmentOrBonusGood", {CostText});
+    if (legalCities.empty()) return Translate("LKey_NoSpaceForColonist", {Translate("LKey_EndTurn_1")});
+    return starts.size() == 1 ? Translate("LKey_ColonistCostHint", {CostText, startNames()})
+                              : Translate("LKey_ChooseCity", {CostText});
   }
   if (isMarked<FishMarketSourceTag>()) {
-    return starts.empty() ? std::string() : localized("LKey_Recruitment_Fishmarket", {startNames()});
+    return starts.empty() ? std::string() : Translate("LKey_Recruitment_Fishmarket", {startNames()});
   }
   if (isMarked<AlternativeCostTag>()) {
-    return localized("LKey_ColonistCostPubliusHint", {std::to_string(PubliusTileSystem::AlternativeCosts)});
+    return Translate("LKey_ColonistCostPubliusHint", {std::to_string(PubliusTileSystem::AlternativeCosts)});
   }
-  return localized(GetLastBoughtColonists().empty() ? "LKey_RecruitColonists" : "LKey_RecruitColonistsAndConfirm",
+  return Translate(GetLastBoughtColonists().empty() ? "LKey_RecruitColonists" : "LKey_RecruitColonistsAndConfirm",
                    {CostText});
 }
 
@@ -245,7 +241,7 @@ void BuyColonistState::selectRomanCastle(Entity castle) {
 void BuyColonistState::showSelectedCastle() {
   viewControllersManager().BoardCanvas().GetCityElement(selectedRomanCastle).SetSelected(true);
   preview->ShowGoodOf(selectedRomanCastle, player);
-  showHint(localized("LKey_ConfirmBonusGood"));
+  showHint(Translate("LKey_ConfirmBonusGood"));
 }
 
 void BuyColonistState::ChooseAgain(const UnconfirmedChoice& choice) {

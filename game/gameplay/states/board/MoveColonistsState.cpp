@@ -21,6 +21,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/media/FxSingleton_core.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -82,8 +83,7 @@ void MoveColonistsState::refreshHint() {
   const std::string_view key = !anyColonistWasMoved() ? "LKey_MoveColonistHint"
                                : left < 1             ? "LKey_NoMovementPoints"
                                                       : "LKey_MovementPointsLeft";
-  setupHint(LocalizationHelper::GetLocalizedStringWithFormatParams(key, {std::to_string(left)}),
-            "LKey_Movement Steps Category");
+  setupHint(Translate(key, {std::to_string(left)}), "LKey_Movement Steps Category");
   if (unnecessaryMove) {
     viewControllersManager().HintController().ShowWarning(LanguageManager::GetLocalized("LKey_UndoTheMovement"));
   }

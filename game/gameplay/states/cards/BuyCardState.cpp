@@ -13,7 +13,6 @@
 #include "game/rules/model/ForumModifiers.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -93,8 +92,7 @@ bool BuyCardState::RefreshState() {
     bank().SetVisitType(visitOf(*expected, gameModel().GetSystem<PersonalitiesSystem>().GetFirstPersonality(source)));
   }
   bank().SetEmeritusScipioInFishMarketActive(isFromFishMarket() && isPlaceFree());
-  confirmTooltipText = FillText(LanguageManager::GetLocalized("LKey_BuyCardsSelectedAmountInfo"),
-                                {std::to_string(expected->CardsCount)});
+  confirmTooltipText = Translate("LKey_BuyCardsSelectedAmountInfo", {std::to_string(expected->CardsCount)});
   bank().Refresh();
   // The refresh of the player's panel has removed the preview.
   if (bank().State() == ViewState::OPENED) previewPayment(bank().GetSelectedCards());

@@ -13,15 +13,10 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
 namespace {
-
-std::string translate(std::string_view key, const std::vector<std::string>& arguments = {}) {
-  return FillText(LanguageManager::GetLocalized(key), arguments);
-}
 
 std::string nameOf(PersonalityType personality) {
   return LocalizationHelper::GetLocalizedPersonalityName(personality);
@@ -94,22 +89,22 @@ std::string StartTurnAsPartnerState::describe(const std::vector<PersonalityType>
     const PersonalityType own =
         gameModel().GetComponentData<StartTurnAsAPartnerE>(gameModel().GetExpected(player)).PersonalityTypeToPlay;
     const PersonalityType partners = card[0] == own ? card[1] : card[0];
-    return translate(isCopied ? "LKey_PartnerSelectsChoseThePersonality" : "LKey_PartnerChoseThePersonality",
+    return Translate(isCopied ? "LKey_PartnerSelectsChoseThePersonality" : "LKey_PartnerChoseThePersonality",
                      {name, nameOf(card[0]) + "/" + nameOf(card[1]), nameOf(partners)}) +
-           "\n" + translate("LKey_PerformActionsRelatedToThePersonality", {nameOf(own)});
+           "\n" + Translate("LKey_PerformActionsRelatedToThePersonality", {nameOf(own)});
   }
   const PersonalityType personality = card.front();
   if (personality == PersonalityType::Zerevod) {
-    return translate(isCopied ? "LKey_PartnerChoosesYouACard" : "LKey_PartnerSuggestsYouACard",
+    return Translate(isCopied ? "LKey_PartnerChoosesYouACard" : "LKey_PartnerSuggestsYouACard",
                      {name, nameOf(personality), nameOf(suggestion())});
   }
   const std::string played =
-      translate(isCopied ? "LKey_PartnerSelectsACard" : "LKey_PartnerPlaysACard", {name, nameOf(personality)}) + "\n";
+      Translate(isCopied ? "LKey_PartnerSelectsACard" : "LKey_PartnerPlaysACard", {name, nameOf(personality)}) + "\n";
   if (personality == PersonalityType::Diplomat && !isCopied) return played + describe(copiedCard(), true);
   if (personality == PersonalityType::Proconsul) {
-    return played + translate("LKey_AnythingButZerevod", {nameOf(PersonalityType::Zerevod)});
+    return played + Translate("LKey_AnythingButZerevod", {nameOf(PersonalityType::Zerevod)});
   }
-  return played + translate("LKey_PerformActionsRelatedToTheCard");
+  return played + Translate("LKey_PerformActionsRelatedToTheCard");
 }
 
 std::vector<PersonalityType> StartTurnAsPartnerState::copiedCard() const {

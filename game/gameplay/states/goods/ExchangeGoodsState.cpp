@@ -13,7 +13,6 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/SourcesSystem.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 
 namespace game {
@@ -91,8 +90,8 @@ void ExchangeGoodsState::openChoice(const ExchangeGoodsE& offer, GoodsArray good
   window().RequestOpening();
   GoodSelection selection;
   selection.Title = PictureInText("ic_tilebadge") + " " + LocalizationHelper::GetLocalizedForumTileName(tile());
-  selection.Information = FillText(LanguageManager::GetLocalized("LKey_ExchangeGoods"),
-                                   {withIcon("ic_good_any_small"), withIcon("ic_good_salt_small")});
+  selection.Information =
+      Translate("LKey_ExchangeGoods", {withIcon("ic_good_any_small"), withIcon("ic_good_salt_small")});
   selection.Offer = goods;
   selection.ExpectedCount = offer.MaxGoodCount;
   window().SetupSelectionWindow(selection);

@@ -82,8 +82,7 @@ std::string TriggerProductionInAProvinceState::describe(const std::vector<GoodTy
   for (const auto& [good, quantity] : goods) {
     for (int32_t i = 0; i < quantity; ++i) icons += PictureInText(SpritesManager::GetSmallGoodIconName(good));
   }
-  return JoinSentences(FillText(LanguageManager::GetLocalized("LKey_ProvinceDescription"),
-                                {ProvinceNameOf(gameModel(), selectedProvince()), icons}),
+  return JoinSentences(Translate("LKey_ProvinceDescription", {ProvinceNameOf(gameModel(), selectedProvince()), icons}),
                        LanguageManager::GetLocalized("LKey_ConfirmProvince"));
 }
 

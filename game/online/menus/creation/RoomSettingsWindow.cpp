@@ -5,8 +5,10 @@
 #include <algorithm>
 
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
+#include "game/foundation/StringValider.h"
 #include "game/online/menus/RoomOptionTexts.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/Modules.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/services/media/SpritesManager_core.h"
@@ -24,20 +26,9 @@ constexpr TimeLimitForMove Limits[] = {TimeLimitForMove::LiveGame,  TimeLimitFor
                                        TimeLimitForMove::OneDay,    TimeLimitForMove::TwoDays,
                                        TimeLimitForMove::ThreeDays, TimeLimitForMove::OneWeek};
 constexpr int UsualLimit = 3;
-constexpr int LeastPlayers = 2;
-constexpr int MostPlayers = 6;
-constexpr int PlayersInTeam = 2;
-
-std::string translate(std::string_view key) {
-  return LanguageManager::GetLocalized(key);
-}
-
-bool isBlank(const std::string& text) {
-  return text.find_first_not_of(" \t") == std::string::npos;
-}
 
 int playersOf(int option, bool isTeamPlay) {
-  return isTeamPlay ? PlayersInTeam * (option + 2) : option + LeastPlayers;
+  return isTeamPlay ? LogicConsts::PlayersInTeam * (option + 2) : option + LogicConsts::MinPlayersNumber;
 }
 
 }  // namespace
@@ -60,7 +51,7 @@ void RoomSettingsWindow::OnEnabled() {
   if (std::exchange(namedFor, user) != user) RoomNameInputField->SetTextQuietly("");
   const auto& rules = NewGameData::Instance().RulesDataContainer;
   isTeamPlay = rules && RulesModulesDataHelper::IsEnabled(*rules, Modules::TeamPlay);
-  if (isBlank(RoomNameInputField->Text())) RoomNameInputField->SetTextQuietly(getUnusedRoomName());
+  if (StringValider::IsBlank(RoomNameInputField->Text())) RoomNameInputField->SetTextQuietly(getUnusedRoomName());
   fillDropdowns();
   for (const auto& symbol : Symbols) symbol->RefreshSymbolView(isTeamPlay);
   onPlayerSymbolClick(lastSymbolID);
@@ -94,7 +85,8 @@ void RoomSettingsWindow::fillDropdowns() {
   }
   TimeLimitForMoveDropdown->SetOptions(std::move(limits));
   TimeLimitForMoveDropdown->SetValueQuietly(UsualLimit);
-  LiveGameWarningText->SetText(PictureInText("ic_attention_yellow") + " " + translate("LKey_LiveGameDesc"));
+  LiveGameWarningText->SetText(PictureInText("ic_attention_yellow") + " " +
+                               LanguageManager::GetLocalized("LKey_LiveGameDesc"));
   LiveGameWarningText->GetNode().SetActive(false);
   PasswordProtectedToggle->SetOnQuietly(false);
   onPasswordToggleChanged(false);
@@ -104,18 +96,19 @@ void RoomSettingsWindow::fillDropdowns() {
 void RoomSettingsWindow::fillPlayers() {
   std::vector<engine::DropDown::Option> players;
   const auto* playerIcon = SpritesManager_core::GetSprite("ic_player");
-  for (int option = 0; playersOf(option, isTeamPlay) <= MostPlayers; ++option) {
+  for (int option = 0; playersOf(option, isTeamPlay) <= LogicConsts::MaxPlayersNumber; ++option) {
     const int count = playersOf(option, isTeamPlay);
-    players.push_back({isTeamPlay ? fmt::format("{} {} ({} {})", count / PlayersInTeam, translate("LKey_Teams"), count,
-                                                translate("LKey_Players"))
+    players.push_back({isTeamPlay ? fmt::format("{} {} ({} {})", count / LogicConsts::PlayersInTeam,
+                                                LanguageManager::GetLocalized("LKey_Teams"), count,
+                                                LanguageManager::GetLocalized("LKey_Players"))
                                   : std::to_string(count),
                        playerIcon});
   }
   const int last = static_cast<int>(players.size()) - 1;
   const int recommended = EnumsLogic::ToRecommendedPlayersCount(NewGameData::Instance().MapName);
-  const bool isUsual = recommended >= LeastPlayers && recommended <= MostPlayers;
+  const bool isUsual = recommended >= LogicConsts::MinPlayersNumber && recommended <= LogicConsts::MaxPlayersNumber;
   MaxPlayersDropdown->SetOptions(std::move(players));
-  MaxPlayersDropdown->SetValueQuietly(isUsual ? std::min(recommended - LeastPlayers, last) : last);
+  MaxPlayersDropdown->SetValueQuietly(isUsual ? std::min(recommended - LogicConsts::MinPlayersNumber, last) : last);
 }
 
 void RoomSettingsWindow::onPasswordToggleChanged(bool on) {
@@ -151,8 +144,8 @@ void RoomSettingsWindow::onControllerButtonDown(ActionType buttonType, int contr
 }
 
 bool RoomSettingsWindow::isFilledIn() {
-  const bool hasName = !isBlank(RoomNameInputField->Text());
-  const bool hasPassword = !PasswordProtectedToggle->IsOn() || !isBlank(PasswordInputField->Text());
+  const bool hasName = !StringValider::IsBlank(RoomNameInputField->Text());
+  const bool hasPassword = !PasswordProtectedToggle->IsOn() || !StringValider::IsBlank(PasswordInputField->Text());
   if (!hasName) ShowMessage("LKey_EmptyRoomNameFieldKey", "LKey_RoomName", [this] { Autofocus(RoomNameInputField); });
   if (!hasPassword) {
     ShowMessage("LKey_EmptyRoomPasswordFieldKey", "LKey_Incorrect password", [this] { Autofocus(PasswordInputField); });

@@ -19,10 +19,6 @@ namespace game {
 
 namespace {
 
-std::string translate(std::string_view key) {
-  return LanguageManager::GetLocalized(key);
-}
-
 /// Removes all rooms for which `belongs` is true from a list, and returns them.
 std::vector<RoomEntry> takeOut(std::vector<RoomEntry>& rooms, const std::function<bool(const RoomEntry&)>& belongs) {
   const auto rest = std::ranges::stable_partition(rooms, std::not_fn(belongs));
@@ -135,7 +131,7 @@ void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {
   const auto show = [isKnown](const Tab& tab, std::string_view key, std::vector<RoomEntry> base,
                               std::vector<RoomEntry> urgent) {
     const size_t count = base.size() + urgent.size();
-    tab.Title->SetText(translate(key));
+    tab.Title->SetText(LanguageManager::GetLocalized(key));
     tab.Count->SetText(std::to_string(count));
     tab.Count->GetNode().Parent()->SetActive(isKnown);
     tab.Alert->SetActive(!urgent.empty());
@@ -261,8 +257,8 @@ void LobbyWindow::askForPassword(const RoomEntry& room) {
     ShowOperationFailedPopUpWithServerErrorMessage("LKey_Incorrect password");
   });
   InputPopUpWindow_core::Instance().Show(answer, {.ContentType = engine::TextField::Content::Password,
-                                                  .Placeholder = translate("LKey_Password"),
-                                                  .Title = translate("LKey_EnterPasswordToJoin")});
+                                                  .Placeholder = LanguageManager::GetLocalized("LKey_Password"),
+                                                  .Title = LanguageManager::GetLocalized("LKey_EnterPasswordToJoin")});
 }
 
 /// Asks before the user gives up his seat. If the game is over, the question is only whether to delete it from the

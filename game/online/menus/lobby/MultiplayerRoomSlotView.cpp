@@ -60,7 +60,7 @@ void MultiplayerRoomSlotView::showFacts() {
   if (room.LastMoveTimestamp != 0) {
     const auto lessThanMinute = LanguageManager::GetLocalized("LKey_Core_LessThanMinuteKey");
     const auto time = GlobalConsts_core::GetTimeLeftString(room.LastMoveTimestamp, lessThanMinute);
-    facts += "   " + FillText(LanguageManager::GetLocalized("LKey_Ago"), {time});
+    facts += "   " + Translate("LKey_Ago", {time});
   }
   FactsText->SetText(facts);
   InformationBarView->SetupMessage(shownType, room);

@@ -5,7 +5,7 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/online/desk/OnlineDesk.h"
 #include "game/services/platform/PlatformHelper_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/web/GameVersionManager.h"
 #include "game/windows/look/Look.h"
 
@@ -49,7 +49,6 @@ engine::Routine WaitingGamesNotice::watch() {
 void WaitingGamesNotice::showMostPressing() {
   const auto& desk = GetScene().Service<OnlineDesk>();
   const auto saved = desk.Rooms->Lists().Saved;
-  const auto translate = [](std::string_view key) { return LanguageManager::GetLocalized(key); };
   const auto news = desk.Talk->Notifications();
   const auto isNew = [&news](PushNotificationType type) {
     return std::ranges::any_of(news, [type](const NotificationEntry& each) {
@@ -58,12 +57,12 @@ void WaitingGamesNotice::showMostPressing() {
     });
   };
   if (isNew(PushNotificationType::TimeOver)) {
-    return show(translate("LKey_PushNotificationTimeIsOverTitle"), look::Loss);
+    return show(Translate("LKey_PushNotificationTimeIsOverTitle"), look::Loss);
   }
   if (std::ranges::any_of(saved, &RoomEntry::IsLocalPlayerMoveExpected)) {
-    return show(translate("LKey_It's Your Turn!"), look::Gain);
+    return show(Translate("LKey_It's Your Turn!"), look::Gain);
   }
-  show(isNew(PushNotificationType::EndGame) ? translate("LKey_GameFinished") : "", look::Gain);
+  show(isNew(PushNotificationType::EndGame) ? Translate("LKey_GameFinished") : "", look::Gain);
 }
 
 }  // namespace game

@@ -32,7 +32,7 @@ void ReportWindow_core::OpenWindow(const std::string& nickname, const std::strin
     reportedPlayerId = id;
     clearInputs();
     const auto name = "<color=#D72A2E>" + WithoutTags(nickname) + "</color>";
-    TitleLabel->SetText(FillText(LanguageManager::GetLocalized("LKey_Core_YouWillReportAPlayer"), {name}));
+    TitleLabel->SetText(Translate("LKey_Core_YouWillReportAPlayer", {name}));
     showWindow();
   });
 }

@@ -72,7 +72,7 @@ void UserDetailsPanel::setup() {
   OnlineLabel->SetColor(isOnline ? OnlineColor : OfflineColor);
   OnlineLabel->GetNode().SetActive(!isBlocked);
   LastSeenLabel->GetNode().SetActive(!isOnline && !isLocal && !isBlocked && userInfo.LastLogin != 0);
-  LastSeenLabel->SetText(FillText(LanguageManager::GetLocalized("LKey_LastSeen"), {TimeOrDate(userInfo.LastLogin)}));
+  LastSeenLabel->SetText(Translate("LKey_LastSeen", {TimeOrDate(userInfo.LastLogin)}));
   ThatsYouLabel->SetActive(isLocal);
   AddFriendButton->GetNode().SetActive(status == SelectedUserStatus::Normal);
   DeleteFriendButton->GetNode().SetActive(status == SelectedUserStatus::Friend);
@@ -129,9 +129,8 @@ void UserDetailsPanel::onResultRecived(const std::string& userId, bool success, 
 
 void UserDetailsPanel::OnBlockButtonClicked() {
   if (people().IsBlocked(userInfo.Id)) return change(&IPeople::Unblock);
-  const auto question =
-      FillText(LanguageManager::GetLocalized("LKey_Core_AreYouSureYouWantToBlock"), {userInfo.DisplayName}) +
-      LanguageManager::GetLocalized("LKey_Core_YouWontBeAbleToSeeMessages");
+  const auto question = Translate("LKey_Core_AreYouSureYouWantToBlock", {userInfo.DisplayName}) +
+                        LanguageManager::GetLocalized("LKey_Core_YouWontBeAbleToSeeMessages");
   const auto answer = engine::BoundTo(*this, [this](bool confirmed) {
     if (confirmed) change(&IPeople::Block);
   });

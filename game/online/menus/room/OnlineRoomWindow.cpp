@@ -4,6 +4,7 @@
 
 #include "game/online/menus/room/RoomStatus.h"
 #include "game/online/roomgame/SeatColors.h"
+#include "game/rules/model/LogicConsts.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
@@ -36,7 +37,7 @@ bool isOwner(const std::vector<Seat>& seats) {
 }
 
 int32_t mostPlayers(const RoomEntry& room) {
-  return room.MaxPlayers == 0 ? MaxPlayersNumber : room.MaxPlayers;
+  return room.MaxPlayers == 0 ? LogicConsts::MaxPlayersNumber : room.MaxPlayers;
 }
 
 /// A free slot in the team with these colours; NoSlot if the colour or the team has been taken meanwhile.
@@ -282,7 +283,7 @@ void OnlineRoomWindow::askToGiveUpSeat(const Seat& seat) {
   const auto answer = engine::BoundTo(*this, [this, actor = seat.ActorID](bool confirmed) {
     if (confirmed && rooms().GiveUpSeat(actor)) refreshWindowDetails();
   });
-  const auto question = FillText(LanguageManager::GetLocalized("LKey_Online_GiveUpSeat"), {seat.Nickname});
+  const auto question = Translate("LKey_Online_GiveUpSeat", {seat.Nickname});
   PopUpWindowWithMessage::Instance().Show(question, answer, {.ConfrimButtonColor = NegativeConfrimButtonColor});
 }
 

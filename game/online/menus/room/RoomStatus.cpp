@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "game/online/roomgame/SeatColors.h"
+#include "game/rules/model/LogicConsts.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -38,7 +38,7 @@ std::string_view GetRoomStatusKey(const IRooms& rooms, const RoomEntry& room, co
   if (rooms.CanGameBeStarted()) return isOwnedHere(seats) ? "LKey_StartGameWhenYouAreReady" : "LKey_NotStartedGameKey";
   if (rooms.IsOnlyOneHumanInClosedRoom()) return "LKey_allYourFriendsHaveLeftYou";
   if (mustFill(room, seats, kind)) return SeatsFree;
-  if (std::ssize(seats) < MinPlayersNumber) return "LKey_MinimumNumberOfPlayersIsNeeded";
+  if (std::ssize(seats) < LogicConsts::MinPlayersNumber) return "LKey_MinimumNumberOfPlayersIsNeeded";
   if (!std::ranges::all_of(seats, hasChosen)) return "LKey_AllPlayersMustBeReady";
   // With an odd number of players, somebody has no partner.
   return areTeamsReady(room, seats) || seats.size() % 2 == 0 ? "LKey_NotStartedGameKey" : TeamsIncomplete;
@@ -46,21 +46,20 @@ std::string_view GetRoomStatusKey(const IRooms& rooms, const RoomEntry& room, co
 
 std::string ExplainRefusedStart(const RoomEntry& room, const std::vector<Seat>& seats, const OnlineKind& kind) {
   std::vector<std::string> reasons;
-  const auto translate = [](std::string_view key) { return LanguageManager::GetLocalized(key); };
   if (mustFill(room, seats, kind)) {
-    reasons.push_back(translate(SeatsFree));
-  } else if (std::ssize(seats) < MinPlayersNumber) {
-    reasons.push_back(FillText(translate("LKey_CantStartGame"), {std::to_string(MinPlayersNumber)}));
+    reasons.push_back(Translate(SeatsFree));
+  } else if (std::ssize(seats) < LogicConsts::MinPlayersNumber) {
+    reasons.push_back(Translate("LKey_CantStartGame", {std::to_string(LogicConsts::MinPlayersNumber)}));
   } else if (!areTeamsReady(room, seats)) {
-    reasons.push_back(translate(TeamsIncomplete));
+    reasons.push_back(Translate(TeamsIncomplete));
   }
   std::vector<std::string> considering;
   for (const Seat& seat : seats) {
     if (!seat.Ready) considering.push_back(seat.Nickname);
   }
   if (!considering.empty()) {
-    if (room.IsTeamPlay()) reasons.push_back(translate("LKey_Ready_Status_Requirement"));
-    reasons.push_back(FillText(translate("LKey_Players_Consider_Joining"), {Enumerate(considering)}));
+    if (room.IsTeamPlay()) reasons.push_back(Translate("LKey_Ready_Status_Requirement"));
+    reasons.push_back(Translate("LKey_Players_Consider_Joining", {Enumerate(considering)}));
   }
   std::string text;
   for (const auto& reason : reasons) text += (text.empty() ? "" : "\n") + reason;

@@ -6,7 +6,6 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/foundation/DebugLogger_core.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -53,7 +52,7 @@ std::string OnlineRoomPlayerSlots::GetUnusedAIPlayerName() const {
 }
 
 void GroupSlotOnlineRoom::SetTeamId(size_t id) {
-  HeaderText->SetText(FillText(LanguageManager::GetLocalized("LKey_Team"), {std::to_string(id + 1)}));
+  HeaderText->SetText(Translate("LKey_Team", {std::to_string(id + 1)}));
 }
 
 void OnlineRoomTeamPlayerSlots::OnEnabled() {

@@ -1,6 +1,7 @@
 #include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "game/online/menus/seats/OnlineRoomPlayerSlots.h"
+#include "game/rules/model/LogicConsts.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
@@ -23,8 +24,6 @@ constexpr float PortraitSize = 100;
 constexpr float NameSize = 22;
 constexpr float SymbolSize = 46;
 constexpr float IconSize = 40;
-constexpr size_t MostSeats = 6;
-constexpr size_t PlayersInTeam = 2;
 
 engine::PictureView& addIcon(Node& row, std::string name, float size) {
   auto& icon = look::AddPicture(row, std::move(name), "White");
@@ -134,7 +133,7 @@ Node& addPlaces(Node& column) {
 OnlineRoomPlayerSlots& AddPlayerSlots(Node& column) {
   Node& places = addPlaces(column);
   auto& slots = places.Add<OnlineRoomPlayerSlots>();
-  for (size_t index = 0; index < MostSeats; ++index) {
+  for (size_t index = 0; index < LogicConsts::MaxPlayersNumber; ++index) {
     slots.PlayerSlots.emplace_back(*places.AddChild("Seat", buildSeat).Find<UserInRoomSlot>());
   }
   return slots;
@@ -147,7 +146,7 @@ OnlineRoomTeamPlayerSlots& AddTeamPlayerSlots(Node& column) {
   // The seats of players without a team are as wide as those of the teams, however few there are.
   slots.WithoutTeam->GetNode().Find<engine::FlowGroup>()->SetEven(false);
   Node& places = addPlaces(all);
-  for (size_t index = 0; index < MostSeats / PlayersInTeam; ++index) {
+  for (size_t index = 0; index < LogicConsts::MaxPlayersNumber / LogicConsts::PlayersInTeam; ++index) {
     Node& team = look::AddColumn(places, "Team", 8);
     look::SetSize(team, SeatWidth, -1);
     auto& group = team.Add<GroupSlotOnlineRoom>();
@@ -156,7 +155,7 @@ OnlineRoomTeamPlayerSlots& AddTeamPlayerSlots(Node& column) {
     look::SetSize(name.GetNode(), -1, 44);
     group.HeaderText = name;
     slots.Teams.emplace_back(group);
-    for (size_t seat = 0; seat < PlayersInTeam; ++seat) {
+    for (size_t seat = 0; seat < LogicConsts::PlayersInTeam; ++seat) {
       slots.PlayerSlots.emplace_back(*team.AddChild("Seat", buildSeat).Find<UserInRoomSlot>());
     }
   }

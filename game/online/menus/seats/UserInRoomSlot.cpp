@@ -6,9 +6,7 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/online/desk/OnlineDesk.h"
-#include "game/rules/model/EnumsLogic.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/windows/controls/effects/ColorExtender.h"
 #include "game/windows/controls/effects/Spinning.h"
 #include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -20,10 +18,6 @@ namespace {
 
 /// The levels of AI players, in the order of the drop-down list.
 constexpr PlayerType Levels[] = {PlayerType::AIEasy, PlayerType::AIMedium, PlayerType::AIHard};
-
-glm::vec4 colorOf(const Color32& color) {
-  return ColorExtender::FromBytes(color.R, color.G, color.B, color.A);
-}
 
 }  // namespace
 
@@ -113,7 +107,7 @@ void UserInRoomSlot::setPlayerIcon(PlayerColor color, bool inTeam) {
   PlayerSymbolIconImage->SetColor(TintOf(color, inTeam));
   if (!hasTeamSign) return;
   ColorblindIconImage->SetPicture(SpritesManager::GetTeamIcon(color));
-  ColorblindIconImage->SetColor(colorOf(EnumsLogic::GetPartnerGroupColor32(color)));
+  ColorblindIconImage->SetColor(TintOfPartner(color));
 }
 
 void UserInRoomSlot::stepPlayerType(int step) {

@@ -4,6 +4,7 @@
 
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
+#include "game/foundation/StringValider.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
@@ -22,10 +23,6 @@ constexpr engine::Pace FadePace{.Duration = 0.4, .Curve = engine::Ease::Linear};
 bool isChat(ChatAndNotificationsWindowState state) {
   using enum ChatAndNotificationsWindowState;
   return state == ROOM_CHAT || state == GLOBAL_CHAT;
-}
-
-bool isOnlySpaces(std::string_view text) {
-  return text.find_first_not_of(" \t\r\n") == std::string_view::npos;
 }
 
 }  // namespace
@@ -71,7 +68,7 @@ void ChatAndNotificationsWindow::takeBack(State chat, const std::string& message
 
 /// Puts the oldest refused line of this chat back into the text field, unless the user is writing something there.
 void ChatAndNotificationsWindow::showRefused() {
-  if (!isChat(currentState) || !isOnlySpaces(InputField->Text())) return;
+  if (!isChat(currentState) || !StringValider::IsBlank(InputField->Text())) return;
   auto& refused = drafts[currentState].Refused;
   if (refused.empty()) return;
   InputField->SetText(refused.front());
@@ -179,7 +176,7 @@ void ChatAndNotificationsWindow::RefreshBadges() {
 
 void ChatAndNotificationsWindow::OnInputFieldSubmited() {
   const std::string text = InputField->Text();
-  if (isOnlySpaces(text) || !isChat(currentState)) return;
+  if (StringValider::IsBlank(text) || !isChat(currentState)) return;
   if (!desk().Talk->Say(currentState == State::ROOM_CHAT ? Chat::Room : Chat::Global, text)) return;
   InputField->SetText("");
   if (InputField->HadScreenKeyboard()) return showRefused();

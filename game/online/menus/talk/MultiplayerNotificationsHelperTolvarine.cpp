@@ -51,7 +51,7 @@ MessageBar::Sign portraitOf(PlayerColor color, bool isTeamPlay) {
 }
 
 std::string messageAbout(const Seat& player, std::string_view key) {
-  return FillText(LanguageManager::GetLocalized(key), {"<b>" + WithoutTags(player.Nickname) + "</b>"});
+  return Translate(key, {"<b>" + WithoutTags(player.Nickname) + "</b>"});
 }
 
 }  // namespace
@@ -126,7 +126,7 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupPar
 
 MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForPlayerAbandonedRoom(
     const Seat& player, bool isTeamPlay) {
-  return {.Title = FillText(LanguageManager::GetLocalized("LKey_SurrenderedKey"), {player.Nickname}),
+  return {.Title = Translate("LKey_SurrenderedKey", {player.Nickname}),
           .Message = LanguageManager::GetLocalized("LKey_ConvertedToAIKey"),
           .Image = portraitOf(player.PlayerColor, isTeamPlay)};
 }

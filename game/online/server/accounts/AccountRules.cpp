@@ -4,14 +4,13 @@
 #include <cctype>
 
 #include "game/foundation/StringValider.h"
+#include "game/online/protocol/PasswordLimits.h"
 #include "game/online/server/accounts/Names.h"
 
 namespace game::online {
 
 namespace {
 
-constexpr size_t ShortestPassword = 6;
-constexpr size_t LongestPassword = 100;
 constexpr size_t LongestName = 128;
 
 /// The hundred commonest passwords, in small letters.

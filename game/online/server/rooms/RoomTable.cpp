@@ -7,6 +7,7 @@
 #include "game/online/roomgame/SeatColors.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/storage/StepTable.h"
+#include "game/rules/model/LogicConsts.h"
 
 namespace game::online {
 
@@ -113,7 +114,7 @@ RoomState Summary(const RoomState& room) {
       case KeyIndex::Message:
         return false;
       default:
-        return number < MaxPlayersNumber;
+        return number < LogicConsts::MaxPlayersNumber;
     }
   };
   RoomState summary;

@@ -12,6 +12,8 @@
 #include <thread>
 #include <utility>
 
+#include "engine/storage/Utf8.h"
+
 namespace game::online {
 
 namespace {
@@ -52,31 +54,13 @@ constexpr auto LastPatience = 3s;
 /// How many milliseconds pass between two checks whether the program is ending, while an answer is awaited.
 constexpr int BetweenLooks = 100;
 
-/// Returns the length in bytes of the UTF-8 character at the beginning of the text, or 0 if this character is invalid.
-size_t LetterSize(std::string_view text) {
-  const auto byte = [&text](size_t place) { return static_cast<uint32_t>(static_cast<uint8_t>(text[place])); };
-  const auto first = byte(0);
-  if (first < 0x80) return first == 0 ? 0 : 1;
-  const size_t size = first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : 2;
-  if (first < 0xC0 || first >= 0xF8 || text.size() < size) return 0;
-  uint32_t letter = first & (0x7Fu >> size);
-  for (size_t i = 1; i < size; ++i) {
-    if ((byte(i) & 0xC0) != 0x80) return 0;
-    letter = letter << 6 | (byte(i) & 0x3F);
-  }
-  constexpr uint32_t Least[] = {0, 0, 0x80, 0x800, 0x10000};
-  const bool isLetter = letter >= Least[size] && letter <= 0x10FFFF && (letter < 0xD800 || letter > 0xDFFF);
-  return isLetter ? size : 0;
-}
-
-/// Returns the text with replacements for invalid UTF-8 characters. PostgreSQL rejects such characters, so clients
+/// Returns the text with replacements for invalid UTF-8 characters, and for zeros. PostgreSQL rejects these, so clients
 /// could make writes fail by sending them.
 std::string WithoutBrokenLetters(std::string_view text) {
+  constexpr char32_t Replacement = 0xFFFD;
   std::string sound;
-  while (!text.empty()) {
-    const auto size = LetterSize(text);
-    sound += size > 0 ? text.substr(0, size) : "\uFFFD";
-    text.remove_prefix(std::max(size, size_t{1}));
+  for (const auto& letter : engine::ReadLetters(text)) {
+    engine::AppendLetter(sound, letter.Code == 0 ? Replacement : letter.Code);
   }
   return sound;
 }

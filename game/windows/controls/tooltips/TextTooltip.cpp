@@ -1,8 +1,7 @@
 #include "game/windows/controls/tooltips/TextTooltip.h"
 
-#include <algorithm>
-
 #include "engine/interface/SizeFitter.h"
+#include "engine/storage/Utf8.h"
 #include "game/windows/look/Look.h"
 
 namespace game {
@@ -12,12 +11,7 @@ namespace {
 // The widths of tooltips, in units of the canvas. Long texts get more room, so that they do not become high and narrow.
 constexpr float NormalWidth = 360;
 constexpr float SpecialWidth = 520;
-constexpr int MinCharToChangeWidth = 75;
-
-/// Counts the characters of a text in UTF-8.
-int countLetters(std::string_view text) {
-  return static_cast<int>(std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; }));
-}
+constexpr size_t MinCharToChangeWidth = 75;
 
 }  // namespace
 
@@ -47,7 +41,8 @@ void TextTooltip::Show(std::string_view text, bool hasTags, const glm::vec2& pos
   } else {
     label->SetPlainText(text);
   }
-  sheet->SetMaxSize(engine::Horizontal, countLetters(text) < MinCharToChangeWidth ? NormalWidth : SpecialWidth);
+  sheet->SetMaxSize(engine::Horizontal,
+                    engine::ReadLetters(text).size() < MinCharToChangeWidth ? NormalWidth : SpecialWidth);
   TooltipBase::Show(position, transformPivot, parentObjectTransform, delay);
 }
 

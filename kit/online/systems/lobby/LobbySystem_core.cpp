@@ -4,6 +4,7 @@
 
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/StringValider.h"
 #include "kit/online/records/Json.h"
 #include "kit/online/records/ServerConsts.h"
 
@@ -17,10 +18,6 @@ constexpr int32_t savedRoomsRequestLimit = 10;
 struct RejectInvitationRPCRequest {
   std::string matchId;
 };
-
-bool isBlank(const std::string& text) {
-  return text.find_first_not_of(" \t\r\n") == std::string::npos;
-}
 
 /// The names of the leagues, such as "Bronze, Silver".
 std::string namesOf(League leagues) {
@@ -228,7 +225,7 @@ bool LobbySystem_core::JoinToRoom(const std::string& roomId, const std::string& 
 Task<> LobbySystem_core::joinToRoom(std::string roomId, std::string password, RoomCreationType roomCreationType) {
   std::string failure;
   try {
-    if (isBlank(roomId)) throw ServerError("LKey_GameDoesNotExistKey");
+    if (StringValider::IsBlank(roomId)) throw ServerError("LKey_GameDoesNotExistKey");
     if (!isConnected()) throw ServerError("LKey_CouldNotConnectKey");
     co_await socket.JoinMatch(roomId, password);
   } catch (const ServerError& error) {
@@ -279,7 +276,7 @@ bool LobbySystem_core::AbandonRoom(const std::string& roomId) {
 }
 
 Task<> LobbySystem_core::abandonRoom(std::string roomId) {
-  if (!isConnected() || isBlank(roomId)) co_return;
+  if (!isConnected() || StringValider::IsBlank(roomId)) co_return;
   try {
     co_await socket.SendMatchState(roomId, RoomOpCode::ABANDON_GAME, "");
   } catch (const ServerError& error) {

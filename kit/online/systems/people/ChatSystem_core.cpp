@@ -6,6 +6,7 @@
 
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/Setting.h"
+#include "game/foundation/StringValider.h"
 #include "kit/online/records/Json.h"
 #include "kit/online/records/ServerConsts.h"
 #include "kit/online/systems/rooms/RoomSystem_core.h"
@@ -19,10 +20,6 @@ constexpr int32_t maxGlobalChatHistoryLength = 50;
 struct MessageContent {
   std::string content;
 };
-
-bool isBlank(const std::string& text) {
-  return text.find_first_not_of(" \t\r\n") == std::string::npos;
-}
 
 }  // namespace
 
@@ -110,7 +107,7 @@ Task<> ChatSystem_core::onChatMessageArrived(ChannelMessage message) {
 }
 
 bool ChatSystem_core::RequestSendGlobalChatMessage(const std::string& message) {
-  if (!isConnected() || isBlank(message)) return false;
+  if (!isConnected() || StringValider::IsBlank(message)) return false;
   SendGlobalChatMessage(message);
   return true;
 }
@@ -128,7 +125,7 @@ Task<> ChatSystem_core::SendGlobalChatMessage(std::string message) {
 }
 
 bool ChatSystem_core::RequestSendRoomChatMessage(const std::string& message) {
-  if (isBlank(message) || !systems->ClientState.IsConnectedAndInRoom()) return false;
+  if (StringValider::IsBlank(message) || !systems->ClientState.IsConnectedAndInRoom()) return false;
   SendRoomChatMessage(message);
   return true;
 }

@@ -4,6 +4,7 @@
 
 #include "game/foundation/PlayerTypes.h"
 #include "game/online/roomgame/SeatColors.h"
+#include "game/rules/model/LogicConsts.h"
 #include "kit/online/systems/tolvarine/GameRecords.h"
 
 namespace game::online::systems {
@@ -29,7 +30,7 @@ std::vector<Seat> SeatsOf(const Match& match, const std::string& localUserId) {
     seat.PlayerType = isLeaving ? PlayerType::AIHard : actor.playerType;
     const auto data = ReadSeatData(actor.actorCustomData);
     seat.PlayerColor = data.color;
-    seat.SlotId = data.slot < MaxPlayersNumber ? data.slot : -1;
+    seat.SlotId = data.slot < LogicConsts::MaxPlayersNumber ? data.slot : -1;
     seat.UserId = actor.userId;
     seat.IsLocal = !actor.userId.empty() && actor.userId == localUserId;
     seat.IsActive = seat.IsAI() || match.State.presences.contains(actor.userId);
