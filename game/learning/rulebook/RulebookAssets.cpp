@@ -9,6 +9,7 @@
 #include "game/learning/rulebook/RulebookPieces.h"
 #include "game/learning/rulebook/RulebookWindow.h"
 #include "game/services/media/SpritesManager_core.h"
+#include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/menu/PageButtons.h"
 #include "game/windows/look/Controls.h"
 
@@ -88,7 +89,11 @@ void addPicture(engine::Node& row, SpritesManager::Sprite sprite, float height, 
 void addTutorialButton(engine::Node& row) {
   auto& button = look::AddButton(row, "Tutorial", "LKey_Tutorial", "ic_tutorial");
   button.Listen(button.Clicked, [&node = row] {
-    if (auto* window = node.FindAbove<RulebookWindow>()) window->Navigator->OnTutorialRequested();
+    auto* window = node.FindAbove<RulebookWindow>();
+    if (!window) return;
+    // Whoever is playing the tutorial returns to his page.
+    if (GameDataManager_core::IsTutorialOpen()) return window->BackToPreviousWindow();
+    window->Navigator->OnTutorialRequested();
   });
 }
 

@@ -186,14 +186,14 @@ void TutorialController::OnUndo() {
   // A card that is only looked at can always go back to the hand.
   auto& hand = GetNode().Find<ViewControllersManager>()->PlayersCardsPanel();
   if (screen->IsCardLookedAt() && hand.ReturnSelectedCardCardIfNeeded()) return;
-  if (isOneOf(StepsWithUndo, step().Type)) {
-    focusAtMap();
-    const bool hasActed = doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)];
-    if (hasActed || !screen->ChosenCities().empty()) gameplay->UndoMove(-1);
-    return;
+  const bool canUndo = isOneOf(StepsWithUndo, step().Type);
+  const bool isLedToMap = (canUndo || isOneOf(StepsOnMap, step().Type)) && focusAtMap();
+  const bool hasActed = doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)];
+  if (canUndo && (hasActed || !screen->ChosenCities().empty())) {
+    gameplay->UndoMove(-1);
+  } else if (!isLedToMap) {
+    warnOfUndo();
   }
-  if (isOneOf(StepsOnMap, step().Type) && focusAtMap()) return;
-  warnOfUndo();
 }
 
 void TutorialController::warnOfUndo() {

@@ -17,7 +17,7 @@ constexpr TutorialPage Pages[] = {
     {"LKey_Tutorial_04"},
     {"LKey_Tutorial_05", "", "LKey_Tutorial_06"},
     {"LKey_Tutorial_07", "ic_personality_architect"},
-    {"LKey_Tutorial_08", "", "LKey_Map_MoveAndZoom"},
+    {.Text = "LKey_Tutorial_08", .More = "LKey_Map_MoveAndZoom", .GamepadNote = "LKey_Tutorial_ChooseOnMap"},
     {"LKey_Tutorial_09", "", "LKey_Tutorial_10"},
     {"LKey_Tutorial_11"},
     {"LKey_Tutorial_12", "tutorial_colonists", "LKey_Tutorial_13"},

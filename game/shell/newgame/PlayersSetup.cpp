@@ -244,7 +244,9 @@ CanStartTheGame PlayersSetup::CanStartGame() const {
 }
 
 void PlayersSetup::CheckPlayers() {
-  OnPlayersChecked(CanStartGame() == CanStartTheGame::CanStart);
+  const bool canStart = CanStartGame() == CanStartTheGame::CanStart;
+  if (canStart) WarningText->GetNode().SetActive(false);
+  OnPlayersChecked(canStart);
 }
 
 void PlayersSetup::Warn(const std::string& text) {

@@ -85,7 +85,7 @@ engine::Hit GamepadMapCursorController::Target() const {
 void GamepadMapCursorController::OnUpdate() {
   const bool isShown = isFocusedOnMap();
   if (Cursor->GetNode().IsActive() != isShown) Cursor->GetNode().SetActive(isShown);
-  if (!isShown) return;
+  if (!isShown) return pointAt({});
   move();
   show();
 }
@@ -107,10 +107,21 @@ void GamepadMapCursorController::move() {
 
 void GamepadMapCursorController::show() {
   Cursor->GetTransform().SetPosition({GetCursorScreenPosition(), 0});
-  const bool isOverChoice = isChoice(Target());
+  const auto target = Target();
+  const bool isOverChoice = isChoice(target);
+  pointAt(isOverChoice ? engine::FindHandler<engine::PointerClickHandler>(target.Target.Get())->Find<LineView>()
+                       : nullptr);
   if (std::exchange(isHovering, isOverChoice) == isOverChoice) return;
   Cursor->FadeTint(isOverChoice ? ColorOfSelectedPlace : RegularColor, FadeTime);
   Dot->GetNode().SetActive(!isOverChoice);
+}
+
+/// Marks the line that Confirm would choose, as if the mouse pointed at it. Lines can be closer than the ring is wide.
+void GamepadMapCursorController::pointAt(engine::Ref<LineView> line) {
+  if (line == pointedAt) return;
+  if (pointedAt) pointedAt->SetPointedAt(false);
+  pointedAt = line;
+  if (pointedAt) pointedAt->SetPointedAt(true);
 }
 
 std::optional<glm::vec2> GamepadMapCursorController::GetSignPosition() const {

@@ -10,6 +10,7 @@
 namespace game {
 
 class BoardCanvas;
+class LineView;
 
 /// The colour of the ring around a place that can be chosen.
 constexpr glm::vec4 ColorOfSelectedPlace = ColorExtender::FromBytes(102, 160, 29);
@@ -42,10 +43,12 @@ private:
   bool isChoice(const engine::Hit& hit) const;
   void move();
   void show();
+  void pointAt(engine::Ref<LineView> line);
   void onButtonDown(ActionType action);
 
   /// The cursor's place on the board, in board units.
   glm::vec2 place{0};
+  engine::Ref<LineView> pointedAt;
   bool isHovering = false;
 };
 

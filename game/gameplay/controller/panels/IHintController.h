@@ -22,7 +22,7 @@ public:
   virtual void ShowOrPulse() = 0;
   virtual void ShowWarning(const std::string& message) = 0;
   virtual void HideWarning() = 0;
-  /// Shows why a button does nothing, in the place of the hint, until EndExplanation or Setup is called.
+  /// Shows for some seconds why a button does nothing, in the place of the hint. Setup and EndExplanation end it.
   virtual void Explain(const std::string& message, const std::string& helpKey) = 0;
   /// Brings the hint back that an explanation has replaced.
   virtual void EndExplanation() = 0;

@@ -17,6 +17,8 @@ namespace {
 /// Seconds after which a delayed hint appears. Players who know what to do have done it by then.
 constexpr double DefaultDelay = 6;
 constexpr double FadeTime = 0.35;
+/// Seconds after which an explanation makes room for the hint again.
+constexpr double ExplanationTime = 6;
 
 }  // namespace
 
@@ -96,6 +98,8 @@ void HintController::Explain(const std::string& message, const std::string& help
   Setup(message, helpKey);
   replaced = hint;
   ShowOrPulse();
+  explaining.Stop();
+  StartLastingRoutine(engine::Later(engine::Seconds(ExplanationTime), [this] { EndExplanation(); }), explaining);
 }
 
 void HintController::EndExplanation() {

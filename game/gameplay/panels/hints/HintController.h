@@ -56,6 +56,7 @@ private:
   std::optional<Hint> replaced;
   HintState state = HintState::None;
   engine::RoutineHandle delayed;
+  engine::RoutineHandle explaining;
   bool isTutorial = false;
 };
 

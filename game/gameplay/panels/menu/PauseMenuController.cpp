@@ -26,7 +26,7 @@ void PauseMenuController::onButtonClicked(PauseMenuButton button) {
   switch (button) {
     case PauseMenuButton::MainMenu:
     case PauseMenuButton::Lobby:
-      return RequestExit();
+      return isTutorial ? askToLeaveTutorial() : RequestExit();
     case PauseMenuButton::Exit:
       if (!GetScene().Service<ProgramWindow>().OnCloseRequested()) MainMenu::AskToExit(isTutorial);
       return;
@@ -49,6 +49,13 @@ void PauseMenuController::onButtonClicked(PauseMenuButton button) {
 
 void PauseMenuController::showMenuWindow(WindowToLoad window) {
   if (auto* navigator = GetScene().Find<MenuWindowsGameplayNavigator>(engine::Search::All)) navigator->Show(window);
+}
+
+void PauseMenuController::askToLeaveTutorial() {
+  const auto answer = [this](bool confirmed) {
+    if (confirmed) RequestExit();
+  };
+  PopUpWindowWithMessage::ShowExitGameConfirmPopUp(engine::BoundTo(*this, answer), true);
 }
 
 void PauseMenuController::askToStartAgain() {

@@ -17,6 +17,7 @@ protected:
 private:
   void onButtonClicked(PauseMenuButton button);
   void showMenuWindow(WindowToLoad window);
+  void askToLeaveTutorial();
   void askToStartAgain();
 };
 

@@ -202,6 +202,7 @@ void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*control
   if (action != ActionType::Next) return;
   pressedFor = GameOf(*this).GetExpected(playerId);
   pressTime = GetScene().GetClock().Time();
+  couldConfirm = Confirm->IsCustomInteractable();
   if (waitsForHold() || waitsForTap()) return;
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
   if (!windows || !windows->PlayersCardsPanel().PressSelected()) ConfirmAction();
@@ -210,7 +211,10 @@ void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*control
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {
   if (isCovered() || action != ActionType::Next) return;
   // The first press after the mouse was used isn't reported. But the player sees that he has to hold the button.
-  if (!std::exchange(isPressed, true)) pressedFor = GameOf(*this).GetExpected(playerId);
+  if (!std::exchange(isPressed, true)) {
+    pressedFor = GameOf(*this).GetExpected(playerId);
+    couldConfirm = Confirm->IsCustomInteractable();
+  }
   // A press that has confirmed the previous decision doesn't skip the next one.
   if (pressedFor != GameOf(*this).GetExpected(playerId)) return;
   if (waitsForHold()) {
@@ -226,7 +230,7 @@ void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controlle
   if (isCovered()) return;
   const bool isTap = GetScene().GetClock().Time() <= pressTime + LongestTap;
   // If a short press can do something, it has done that.
-  if (heldFrame > 0 && (waitsForHold() || !Confirm->IsCustomInteractable())) {
+  if (heldFrame > 0 && (waitsForHold() || !couldConfirm)) {
     telling.Stop();
     StartRoutine(tellToHold(waitsForHold() ? *ConfirmTooltip : *Skip->GetNode().Find<TextTooltipTrigger>()), telling);
   }

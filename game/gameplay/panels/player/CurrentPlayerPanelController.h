@@ -101,6 +101,8 @@ private:
   /// The decision for which it was pressed, and the time of the press in seconds.
   Entity pressedFor;
   double pressTime = 0;
+  /// Whether there was something to confirm then.
+  bool couldConfirm = false;
   /// Tells the player to hold the button.
   engine::RoutineHandle telling;
 };

@@ -125,10 +125,15 @@ void BuyColonistState::proceedBuyColonistState() {
   } else {
     state = BuyColonistInternalState::CANT_AFFORD;
     showLegalCities();
-    const auto next = Translate(canGetGoodFromRomanCastle ? "LKey_SelectCastleToGainBonusGood" : "LKey_EndTurn_1");
+    const auto next = canGetGoodFromRomanCastle ? Translate("LKey_SelectCastleToGainBonusGood") : howToGoOn();
     showHint(status == ActionStatus::PlayerHasNoColonists ? Translate("LKey_NoColonistsLeft", {next})
                                                           : Translate("LKey_ColonistCantAfford", {CostText, next}));
   }
+}
+
+/// What a player can do who gets no colonist. By Undo, he can choose the card's other action.
+std::string BuyColonistState::howToGoOn() const {
+  return Translate(parent().CanUndoLastDoneAction(-1) ? "LKey_UndoOrEndTurn" : "LKey_EndTurn_1");
 }
 
 std::vector<Entity> BuyColonistState::findLegalCities() const {
@@ -186,7 +191,7 @@ std::string BuyColonistState::buyHint() const {
   };
   if (source() == PersonalityType::Tribune) {
     if (canGetGoodFromRomanCastle) return Translate("LKey_RecruitmentOrBonusGood", {CostText});
-    if (legalCities.empty()) return Translate("LKey_NoSpaceForColonist", {Translate("LKey_EndTurn_1")});
+    if (legalCities.empty()) return Translate("LKey_NoSpaceForColonist", {howToGoOn()});
     return starts.size() == 1 ? Translate("LKey_ColonistCostHint", {CostText, startNames()})
                               : Translate("LKey_ChooseCity", {CostText});
   }

@@ -45,6 +45,7 @@ private:
   void proceedBuyColonistState();
   void showLegalCities();
   void shadeOtherCities();
+  std::string howToGoOn() const;
   std::vector<Entity> findLegalCities() const;
   ColonistType getColonistThatCanBeBought(Entity city) const;
   bool mayDeclineCastle() const;

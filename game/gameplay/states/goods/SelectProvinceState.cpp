@@ -37,13 +37,11 @@ void SelectProvinceState::onEnter() {
     // Starting places at sea belong to no province.
     const Entity province =
         gameModel().HasComponent<ProvinceID>(city) ? gameModel().GetComponentData<ProvinceID>(city).Value : Entity();
-    if (!canProduce(province)) return false;
+    if (!province) return false;
     onProvinceClick(province);
-    return true;
+    return canProduce(province);
   });
-  listen(canvas.OnProvinceClick, [this](Entity province) {
-    if (canProduce(province)) onProvinceClick(province);
-  });
+  listen(canvas.OnProvinceClick, [this](Entity province) { onProvinceClick(province); });
   canvas.SetLinesInteractable(false);
   for (const Entity province : provinces()) board.GetProvinceViewByEntity(province).SetIgnoreHoverTrigger(false);
   select(viewControllersManager().TutorialController().ProvinceToSelect());
