@@ -70,9 +70,11 @@ protected:
 private:
   CardView& addCard();
   void showNumber();
+  void showTitles();
   engine::Ticket moveTo(const CardPose& pose, const engine::Pace& pace);
-  /// The height by which the top card and what is on it are raised.
-  float raisedHeight() const;
+  /// How far the top card and what is on it rise out of the row.
+  float slideHeight() const;
+  float raisedHeight() const { return isRaised ? slideHeight() : 0; }
   /// Moves the top card to this height above its place in the stack, within `duration` seconds.
   void slide(double duration);
 
@@ -85,6 +87,8 @@ private:
   /// The number of cards in the stack; hidden for a single card.
   engine::Ref<TextWithIcon> number;
   glm::vec2 numberPlace{0};
+  /// The width of the cards' right part, which the next stack covers.
+  float coveredWidth = 0;
 };
 
 }  // namespace game

@@ -94,6 +94,20 @@ TEST_F(Hand, KeepsARaisedCardUpWhenTheRowIsFilledAnew) {
   EXPECT_EQ(placeOf(PersonalityType::Tribune), raised);
 }
 
+TEST_F(Hand, NamesARaisedCardThatIsCoveredByTheNextOne) {
+  auto& stack = *scene.Find<CardContainer>();
+  stack.MoveTo({.CoveredWidth = CardSize.x - 40}, false, 0);
+  const auto isNamed = [&stack] {
+    const engine::Node& header = *stack.FirstCardView().Headers->Children().front();
+    return header.FindChild("Title")->FindChild("Name")->IsSwitchedOn();
+  };
+  EXPECT_FALSE(isNamed());
+  stack.SlideOut(true);
+  EXPECT_TRUE(isNamed());
+  stack.SlideOut(false);
+  EXPECT_FALSE(isNamed());
+}
+
 /// A card is played at the start of a drag. Where it is dropped decides what becomes of it.
 TEST_F(Hand, PlaysADraggedCardAtOnceAndTakesItBackWhereItIsDroppedInTheHand) {
   ASSERT_EQ(EndTurn(model), ActionStatus::OK);
