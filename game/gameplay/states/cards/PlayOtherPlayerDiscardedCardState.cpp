@@ -54,6 +54,7 @@ ButtonInteractableResult PlayOtherPlayerDiscardedCardState::ShouldConfirmButtonB
 }
 
 ConfirmButtonType PlayOtherPlayerDiscardedCardState::WhatIconTypeShouldConfirmButtonShow() {
+  if (isExpected<SelectActionE, SelectPersonalityE>()) return PlayedCardState::WhatIconTypeShouldConfirmButtonShow();
   return window().CurrentSelectedCardEntity() ? ConfirmButtonType::Card : ConfirmButtonType::SelectCard;
 }
 

@@ -51,6 +51,7 @@ void PlayedCardState::chooseOnlyPersonality() {
 
 void PlayedCardState::chooseWhatFor() {
   chooseOnlyPersonality();
+  refreshMainButtons();
   viewControllersManager().PlayersCardsPanel().SetStateAfterCardPlayed(true);
 }
 

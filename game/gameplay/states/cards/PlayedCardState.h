@@ -11,6 +11,7 @@ public:
   /// Always returns FALSE. The rules would let the player skip the choice of an action, but he can undo the card
   /// instead.
   ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::ChooseAction; }
 
 protected:
   /// Subscribes to the menu of the hand, and makes a move when the player chooses a personality or an action there.
