@@ -1,8 +1,10 @@
 #include "game/shell/newgame/ChoiceWindow.h"
 
+#include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -33,7 +35,7 @@ void ChoiceWindow::onDoubleClicked(ChoiceCard& card) {
 }
 
 void ChoiceWindow::RefreshButtons() {
-  ConfirmButton->SetInteractable(currentSelected != nullptr);
+  ConfirmButton->SetCustomInteractable(currentSelected != nullptr);
   ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::Next);
 }
 
@@ -50,6 +52,10 @@ bool ChoiceWindow::SelectDefaultSelectable() {
   auto* selectable = card ? card->GetNode().Find<SelectableComponent>() : nullptr;
   return selectable ? selectable->Enter(NavigationDirection::DOWN)
                     : MainMenuWindowTemplate_core::SelectDefaultSelectable();
+}
+
+void ChoiceWindow::OnConfirmButtonClicked() {
+  PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Menu_ChooseFirst"));
 }
 
 void ChoiceWindow::OnBackButtonClicked() {

@@ -25,6 +25,8 @@ protected:
   virtual void RefreshButtons();
 
   void OnEnabled() override;
+  /// Tells the user that he has to choose a card. Derived windows call it if none is chosen.
+  void OnConfirmButtonClicked() override;
   void OnBackButtonClicked() override;
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 

@@ -54,7 +54,7 @@ void LocalGameWindow::RefreshButtons() {
 
 void LocalGameWindow::OnConfirmButtonClicked() {
   const auto* slot = chosenSlot();
-  if (!slot) return;
+  if (!slot) return ChoiceWindow::OnConfirmButtonClicked();
   // Drops the settings that were chosen for an earlier game.
   NewGameData_core::ResetInstance();
   RememberSelection(*slot);

@@ -73,7 +73,7 @@ void MapSelectionWindow::RefreshButtons() {
 
 void MapSelectionWindow::OnConfirmButtonClicked() {
   const auto* element = chosenElement();
-  if (!element) return;
+  if (!element) return ChoiceWindow::OnConfirmButtonClicked();
   RememberSelection(*element);
   NewGameData::Instance().MapName = element->MapData().Name;
   // While it isn't known whether the game is local or online, there is no next window.

@@ -95,6 +95,10 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
   EXPECT_EQ(openWindow(), "LocalGame ");
   confirm(slots);
   EXPECT_EQ(openWindow(), "LocalGame ") << "nothing is chosen";
+  auto* answer = PopUpWindow::GetFirstActivePopupInstance();
+  ASSERT_TRUE(answer) << "which a pop-up says";
+  answer->Close();
+  wait();
   clickOn(card<SavedGameSlot>(slots, 0).GetNode());
   confirm(slots);
   clickOn(card<MapListElement>(maps, 1).GetNode());
