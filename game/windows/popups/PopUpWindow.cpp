@@ -32,7 +32,7 @@ PopUps& popUps() {
 PopUpWindow* PopUpWindow::GetFirstActivePopupInstance(std::initializer_list<const PopUpWindow*> exceptions) {
   const auto& all = popUps().All;
   const auto found = std::find_if(all.rbegin(), all.rend(), [&](const auto& popUp) {
-    return popUp && popUp->visible && std::ranges::find(exceptions, popUp.Get()) == exceptions.end();
+    return popUp && popUp->IsVisbile() && std::ranges::find(exceptions, popUp.Get()) == exceptions.end();
   });
   return found == all.rend() ? nullptr : found->Get();
 }
@@ -66,7 +66,7 @@ void PopUpWindow::OnCreated() {
   const auto listen = [this](const engine::Ref<engine::Button>& button, void (PopUpWindow::*call)()) {
     if (!button) return;
     Listen(button->Clicked, [this, call] {
-      if (!opening) (this->*call)();
+      if (phase != Phase::Opening) (this->*call)();
     });
     // The sound of the pop-up takes the place of the button's.
     if (auto* click = button->GetNode().Find<PlaySoundOnClick>()) click->SilentButton = !SilencePopUp;
@@ -75,7 +75,7 @@ void PopUpWindow::OnCreated() {
   listen(CancelButton, &PopUpWindow::OnCancelButtonClicked);
   if (BackgroundClickDetector) {
     Listen(BackgroundClickDetector->OnClick, [this](engine::Node&) {
-      if (InterpretBackgroundClickAsCancel && !opening) OnCancelButtonClicked();
+      if (InterpretBackgroundClickAsCancel && phase != Phase::Opening) OnCancelButtonClicked();
     });
   }
 
@@ -101,7 +101,7 @@ void PopUpWindow::onButtonDown(ActionType action) {
 }
 
 void PopUpWindow::showWhenFree(std::function<void()> show) {
-  if (visible || !waiting.empty()) {
+  if (IsVisbile() || !waiting.empty()) {
     waiting.push_back(std::move(show));
   } else {
     showNext(std::move(show));
@@ -109,8 +109,8 @@ void PopUpWindow::showWhenFree(std::function<void()> show) {
 }
 
 void PopUpWindow::showFirst(std::function<void()> show) {
-  if (!visible) return showNext(std::move(show));
-  if (!closing && !answering) waiting.push_front(showAgain);
+  if (!IsVisbile()) return showNext(std::move(show));
+  if (isOpen() && !answering) waiting.push_front(showAgain);
   waiting.push_front(std::move(show));
   Close();
 }
@@ -121,9 +121,8 @@ void PopUpWindow::showNext(std::function<void()> show) {
 }
 
 void PopUpWindow::showWindow(const glm::vec2& anchoredPosition, ConfirmHandler onConfirmOption, CloseHandler onClose) {
-  if (visible && !closing) return;
-  if (!visible) selectedBefore = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
-  closing = false;
+  if (isOpen()) return;
+  if (phase == Phase::Hidden) selectedBefore = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
   confirmHandler = std::move(onConfirmOption);
   closeHandler = std::move(onClose);
   GetNode().SetActive(true);
@@ -134,8 +133,7 @@ void PopUpWindow::showWindow(const glm::vec2& anchoredPosition, ConfirmHandler o
 }
 
 engine::Routine PopUpWindow::showWindowAnimation(glm::vec2 anchoredPosition) {
-  visible = true;
-  opening = true;
+  phase = Phase::Opening;
   if (!std::exchange(silenceOnce, false)) playSound("SOUND_POPUP_SHOW");
   if (MainWindow) {
     const auto* scaler = GetNode().FindAbove<engine::CanvasScaler>();
@@ -151,14 +149,13 @@ engine::Routine PopUpWindow::showWindowAnimation(glm::vec2 anchoredPosition) {
   const auto shown = fadeTo(1).End().Settled();
   co_await shown;
   co_await engine::EndOfFrame();
-  opening = false;
+  phase = Phase::Open;
   OnShowAnimationEnded();
 }
 
 void PopUpWindow::Close() {
-  if (!visible || closing) return;
-  closing = true;
-  opening = false;
+  if (!isOpen()) return;
+  phase = Phase::Closing;
   confirmHandler = {};
   closeHandler = {};
   returnSelection();
@@ -177,7 +174,7 @@ void PopUpWindow::returnSelection() const {
 /// answer.
 bool PopUpWindow::KeepsSelectionFrom(SelectableComponent* wanted) {
   const auto* current = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
-  const bool isHere = visible && !closing && !answering && current && current->GetNode().IsBelow(GetNode());
+  const bool isHere = isOpen() && !answering && current && current->GetNode().IsBelow(GetNode());
   if (!isHere || (wanted && wanted->GetNode().FindAbove<PopUpWindow>())) return false;
   selectedBefore = wanted;
   return true;
@@ -193,8 +190,7 @@ engine::Routine PopUpWindow::closeWindowAnimation() {
   co_await hidden;
   co_await engine::EndOfFrame();
   group->SetBlocksHits(false);
-  visible = false;
-  closing = false;
+  phase = Phase::Hidden;
   GetNode().SetActive(false);
 
   if (waiting.empty()) co_return;

@@ -56,8 +56,8 @@ public:
   float InitialScale = 0.1f;
 
   /// Whether the pop-up is seen, from the beginning of its opening to the end of its closing.
-  bool IsVisbile() const { return visible; }  // Misspelt: IsVisible.
-  bool ProceedingHideAnimation() const { return closing; }
+  bool IsVisbile() const { return phase != Phase::Hidden; }  // Misspelt: IsVisible.
+  bool ProceedingHideAnimation() const { return phase == Phase::Closing; }
   /// Leaves the sound out when the pop-up opens the next time.
   void SilenceOnce() { silenceOnce = true; }
   /// The component that is to be selected after the answer, or null.
@@ -71,7 +71,7 @@ public:
   /// The visible pop-up that was opened last, or null.
   static PopUpWindow* GetFirstActivePopupInstance(std::initializer_list<const PopUpWindow*> exceptions = {});
 
-  bool CoversWindows() const override { return visible; }
+  bool CoversWindows() const override { return IsVisbile(); }
   bool KeepsSelectionFrom(SelectableComponent* wanted) override;
 
 protected:
@@ -112,6 +112,11 @@ protected:
   engine::Ref<SelectableComponent> lastSelected;
 
 private:
+  enum class Phase { Hidden, Opening, Open, Closing };
+
+  /// Whether the pop-up waits for an answer, or is about to.
+  bool isOpen() const { return phase == Phase::Opening || phase == Phase::Open; }
+
   static PopUpWindow* find(const std::type_info& type);
   static void build(std::string_view templateName);
 
@@ -127,9 +132,7 @@ private:
   engine::Ref<engine::ElementGroup> group;
   engine::RoutineHandle animation;
   engine::Ref<SelectableComponent> selectedBefore;
-  bool visible = false;
-  bool opening = false;
-  bool closing = false;
+  Phase phase = Phase::Hidden;
   /// Whether the handlers of an answer are being called. Meanwhile they can select something behind the pop-up.
   bool answering = false;
   bool silenceOnce = false;
