@@ -57,6 +57,7 @@ void MultiplayerWindowTemplate_core::OnEnabled() {
 }
 
 void MultiplayerWindowTemplate_core::OnDisabled() {
+  MainMenuWindowTemplate_core::OnDisabled();
   CloseLoadingPopUpWindow();
   isRenewing = false;
 }

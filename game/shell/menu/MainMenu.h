@@ -11,6 +11,7 @@ public:
 
 protected:
   void OnUpdate() override;
+  bool usesDPad() const override { return true; }
 };
 
 }  // namespace game

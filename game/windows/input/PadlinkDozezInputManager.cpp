@@ -157,11 +157,13 @@ void PadlinkDozezInputManager::readSticks() {
     rightTrigger = valueOf(actions, ActionType::RightTrigger);
   }
   navigation = leftStick;
-  if (DPadIsDirectionalInput) {
-    using enum ActionType;
-    navigation += glm::vec2(valueOf(actions, NavigationRight) - valueOf(actions, NavigationLeft),
-                            valueOf(actions, NavigationUp) - valueOf(actions, NavigationDown));
-  }
+  using enum ActionType;
+  const glm::vec2 dPad(valueOf(actions, NavigationRight) - valueOf(actions, NavigationLeft),
+                       valueOf(actions, NavigationUp) - valueOf(actions, NavigationDown));
+  // A press that has just opened a pop-up doesn't also move the selection there. Below pop-ups and lists, nothing else
+  // reacts to the D-pad.
+  if (dPad == glm::vec2(0)) doesDPadMove = DPadIsDirectionalInput || !CanControllerButtonsBeProceededInWindows();
+  if (doesDPadMove) navigation += dPad;
 }
 
 void PadlinkDozezInputManager::repeatDirection() {

@@ -76,7 +76,7 @@ public:
   engine::Event<void(NavigationDirection, int controllerId)> OnDirectionSelectedWithControllerId;
   /// Raised in every frame while the right stick points in a direction.
   engine::Event<void(NavigationDirection)> OnRightStickDirectionSelected;
-  /// Whether the D-pad moves the selection, as the left stick does.
+  /// Whether the D-pad moves the selection, as the left stick does. In pop-ups and lists it always does.
   bool DPadIsDirectionalInput = false;
   const glm::vec2& LeftStick() const { return leftStick; }
   const glm::vec2& RightStick() const { return rightStick; }
@@ -194,6 +194,7 @@ private:
   /// The id of the gamepad whose directions are raised now.
   int navigatingControllerId = NoController;
   bool isDirectionReady = true;
+  bool doesDPadMove = false;
   double sinceDirection = 0;
   double directionPause;
 

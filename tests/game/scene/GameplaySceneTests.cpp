@@ -319,8 +319,10 @@ TEST_F(GameplaySceneTest, APrefectOffersBothOfHisActions) {
 
   ASSERT_NO_FATAL_FAILURE(play(1));
   clickOn(scene.Find<CurrentPlayerPanelController>()->Confirm->GetNode());
+  clickOn(scene.Find<CurrentPlayerPanelController>()->Confirm->GetNode());
   EXPECT_EQ(CoinsOf(model(), 0), coins + provinces.GetProductionCoins(spent));
   EXPECT_TRUE(provinces.IsProvinceActive(spent));
+  EXPECT_TRUE(model().Expects<ConfirmEndTurnE>(0)) << "a double click doesn't also end the turn";
 }
 
 TEST_F(GameplaySceneTest, ALargeHandDoesNotHideWhatAProvinceWouldBring) {

@@ -147,6 +147,12 @@ bool ConfirmButton::EndsSomething() const {
   return IsCustomInteractable() && (shown == EndTurn || shown == FishMarketEndAction);
 }
 
+/// The second click of a double click isn't an answer to the next decision, and doesn't end the turn.
+void ConfirmButton::OnPointerClick(engine::Pointer& pointer) {
+  if (pointer.ClickCount < 2) clicked = shown;
+  if (shown == clicked) CustomInteractabilityButton_core::OnPointerClick(pointer);
+}
+
 void ConfirmButton::showSigns() {
   const Look* look = lookOf(shown);
   if (!look) return;

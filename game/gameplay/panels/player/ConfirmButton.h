@@ -27,10 +27,14 @@ public:
   /// text of their own.
   static std::string TooltipFor(ConfirmButtonType type, const std::string& text);
 
+  void OnPointerClick(engine::Pointer& pointer) override;
+
 private:
   void showSigns();
 
   ConfirmButtonType shown = ConfirmButtonType::NoType;
+  /// What the button showed at the first click of a double click.
+  ConfirmButtonType clicked = ConfirmButtonType::NoType;
   glm::vec4 playerColor{1};
 };
 

@@ -192,6 +192,12 @@ bool CurrentPlayerPanelController::waitsForTap() const {
   return GameOf(*this).Expects<SelectFishMarketActionE, MoveTokenOnFishMarketE>(playerId);
 }
 
+/// Remembers what the gamepad's button was pressed for.
+void CurrentPlayerPanelController::notePress() {
+  pressedFor = GameOf(*this).GetExpected(playerId);
+  couldConfirm = Confirm->IsCustomInteractable();
+}
+
 void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*controllerId*/) {
   if (action == ActionType::Next) {
     isPressed = true;
@@ -200,9 +206,8 @@ void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*control
   if (isCovered()) return;
   if (action == ActionType::RightStickPressed && CanMaximize()) ConfirmAction();
   if (action != ActionType::Next) return;
-  pressedFor = GameOf(*this).GetExpected(playerId);
+  notePress();
   pressTime = GetScene().GetClock().Time();
-  couldConfirm = Confirm->IsCustomInteractable();
   if (waitsForHold() || waitsForTap()) return;
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
   if (!windows || !windows->PlayersCardsPanel().PressSelected()) ConfirmAction();
@@ -211,10 +216,7 @@ void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*control
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {
   if (isCovered() || action != ActionType::Next) return;
   // The first press after the mouse was used isn't reported. But the player sees that he has to hold the button.
-  if (!std::exchange(isPressed, true)) {
-    pressedFor = GameOf(*this).GetExpected(playerId);
-    couldConfirm = Confirm->IsCustomInteractable();
-  }
+  if (!std::exchange(isPressed, true)) notePress();
   // A press that has confirmed the previous decision doesn't skip the next one.
   if (pressedFor != GameOf(*this).GetExpected(playerId)) return;
   if (waitsForHold()) {

@@ -79,6 +79,7 @@ private:
   void onButtonDown(ActionType action, int controllerId);
   void onButtonHeld(ActionType action, int controllerId);
   void onButtonUp(ActionType action, int controllerId);
+  void notePress();
   bool isCovered() const;
   bool waitsForHold() const;
   bool waitsForTap() const;

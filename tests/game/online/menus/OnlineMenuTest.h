@@ -35,6 +35,16 @@ struct OnlineMenuTest : MenuTest {
     SceneLoader_core::Instance().OnlineService = games;
   }
 
+  /// Cuts the connection, and reads what the user is told.
+  void loseConnection() {
+    server.Disconnect();
+    wait();
+    EXPECT_EQ(message(), "The connection to the server was lost.");
+    PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
+    wait(2);
+    EXPECT_EQ(openWindow(), "MainMenu ");
+  }
+
   static std::string message() {
     const auto* popUp = PopUpWindow::GetFirstActivePopupInstance();
     return popUp && popUp->MessageLabel ? popUp->MessageLabel->Text() : "";

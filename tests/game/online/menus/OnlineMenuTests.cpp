@@ -384,12 +384,7 @@ TEST_F(LobbyTest, LeavesAGameWithoutOpeningIt) {
 
 TEST_F(LobbyTest, ALostConnectionLeadsToTheMainMenu) {
   openLobby();
-  server.Disconnect();
-  wait();
-  EXPECT_EQ(message(), "The connection to the server was lost.");
-  PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
-  wait(2);
-  EXPECT_EQ(openWindow(), "MainMenu ");
+  loseConnection();
 }
 
 TEST_F(LobbyTest, WaitsForItsListsAfterTheConnectionWasRenewed) {

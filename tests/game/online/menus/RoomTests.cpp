@@ -120,12 +120,7 @@ TEST_F(OnlineRoomTest, WhoeverChoosesAColourThatIsTakenMeanwhileChoosesAgain) {
 TEST_F(OnlineRoomTest, WhoeverLosesTheConnectionIsAskedNothingMore) {
   enterRoom({person(1, "Aurelia"), person(2, "Titus")}, false);
   clickOn(window.JoinButton->GetNode());
-  server.Disconnect();
-  wait();
-  EXPECT_EQ(message(), "The connection to the server was lost.");
-  PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
-  wait(2);
-  EXPECT_EQ(openWindow(), "MainMenu ");
+  loseConnection();
   EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
 }
 
