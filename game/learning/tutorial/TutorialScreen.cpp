@@ -160,14 +160,13 @@ std::vector<ProvinceListElement*> TutorialScreen::sheetsAtRest() const {
 }
 
 void TutorialScreen::Show(const std::vector<glm::vec3>& places) const {
-  constexpr float RoomAroundPlaces = 1.25f;
   // On phones, the space below the text is hardly higher than the first cities are apart.
   const auto* canvas = windows.Find<TutorialPanelWindow>()->GetNode().FindAbove<MainCanvasManager>();
   const bool hasRoom = canvas->CurrentScreenSizeType() != ScreenSizeType::Small;
   auto& camera = windows.CameraControllerBase();
   const auto isSeen = [&](const glm::vec3& place) { return camera.IsInClearView(place); };
   if (camera.IsAnimating() || !std::ranges::all_of(places, isSeen)) {
-    camera.MoveClearViewToTransformList(places, hasRoom ? RoomAroundPlaces : 1);
+    camera.MoveClearViewToTransformList(places, hasRoom ? ICameraControllerBase::RoomAroundPlaces : 1);
   }
 }
 

@@ -60,14 +60,17 @@ void GamepadMapCursorController::ResetCursorPosition() {
   place = Camera->PointAt(GetScene().Service<engine::Screen>().Size() * 0.5f);
 }
 
-/// Whether a click on this hit chooses something that the player can choose now. Cities and lines also take clicks when
-/// they can't be chosen.
-bool GamepadMapCursorController::isChoice(const engine::Hit& hit) const {
+/// What a click on this hit would choose. Null if the player can't choose it now: cities and lines also take clicks
+/// then.
+engine::Node* GamepadMapCursorController::choiceAt(const engine::Hit& hit) const {
   auto* clicked = engine::FindHandler<engine::PointerClickHandler>(hit.Target.Get());
-  if (!clicked) return false;
-  if (const auto* line = clicked->Find<LineView>()) return line->Status() == LineStatus::Available;
-  if (const auto* token = clicked->Find<ProvinceBonusToken>()) return token->IsAvailable();
-  return Places && std::ranges::count(Places->Choices(), clicked) > 0;
+  if (!clicked) return nullptr;
+  const auto* line = clicked->Find<LineView>();
+  const auto* token = clicked->Find<ProvinceBonusToken>();
+  const bool isChoice = line    ? line->Status() == LineStatus::Available
+                        : token ? token->IsAvailable()
+                                : Places && std::ranges::count(Places->Choices(), clicked) > 0;
+  return isChoice ? clicked : nullptr;
 }
 
 engine::Hit GamepadMapCursorController::Target() const {
@@ -76,7 +79,7 @@ engine::Hit GamepadMapCursorController::Target() const {
   for (const glm::vec2& offset : Points) {
     const auto hits = GetScene().Service<engine::Canvases>().HitsAt(*Board, position + offset);
     if (hits.empty()) continue;
-    if (isChoice(hits.front())) return hits.front();
+    if (choiceAt(hits.front())) return hits.front();
     if (offset == glm::vec2(0)) middle = hits.front();
   }
   return middle;
@@ -107,10 +110,9 @@ void GamepadMapCursorController::move() {
 
 void GamepadMapCursorController::show() {
   Cursor->GetTransform().SetPosition({GetCursorScreenPosition(), 0});
-  const auto target = Target();
-  const bool isOverChoice = isChoice(target);
-  pointAt(isOverChoice ? engine::FindHandler<engine::PointerClickHandler>(target.Target.Get())->Find<LineView>()
-                       : nullptr);
+  const auto* choice = choiceAt(Target());
+  const bool isOverChoice = choice != nullptr;
+  pointAt(choice ? choice->Find<LineView>() : nullptr);
   if (std::exchange(isHovering, isOverChoice) == isOverChoice) return;
   Cursor->FadeTint(isOverChoice ? ColorOfSelectedPlace : RegularColor, FadeTime);
   Dot->GetNode().SetActive(!isOverChoice);

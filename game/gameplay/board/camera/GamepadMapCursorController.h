@@ -40,7 +40,7 @@ protected:
 
 private:
   bool isFocusedOnMap() const;
-  bool isChoice(const engine::Hit& hit) const;
+  engine::Node* choiceAt(const engine::Hit& hit) const;
   void move();
   void show();
   void pointAt(engine::Ref<LineView> line);

@@ -39,13 +39,15 @@ void SelectProvinceState::onEnter() {
         gameModel().HasComponent<ProvinceID>(city) ? gameModel().GetComponentData<ProvinceID>(city).Value : Entity();
     if (!province) return false;
     onProvinceClick(province);
-    return canProduce(province);
+    return true;
   });
   listen(canvas.OnProvinceClick, [this](Entity province) { onProvinceClick(province); });
   canvas.SetLinesInteractable(false);
   for (const Entity province : provinces()) board.GetProvinceViewByEntity(province).SetIgnoreHoverTrigger(false);
   select(viewControllersManager().TutorialController().ProvinceToSelect());
   RefreshState();
+  // The board may still show the last move of an opponent.
+  lookAt(producingCities());
 }
 
 void SelectProvinceState::onExit() {
@@ -77,6 +79,14 @@ void SelectProvinceState::enableGlowInProvinces(bool enable) {
     viewControllersManager().BoardCanvas().GetProvinceBonusToken(province).SetGlowEnabled(enable);
   }
   shadeCities(enable);
+}
+
+/// The cities where the player has a house and whose province can produce.
+std::vector<Entity> SelectProvinceState::producingCities() const {
+  auto cities = gameModel().GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayer(gameModel().GetCurrentPlayerId());
+  std::erase_if(cities,
+                [this](Entity city) { return !canProduce(gameModel().GetComponentData<ProvinceID>(city).Value); });
+  return cities;
 }
 
 /// Greys out all cities, except for those where the player has a house and whose province can produce. With `shaded`

@@ -41,6 +41,7 @@ private:
   void showSelected(Entity province, bool isSelected);
   void showChoice();
   bool canProduce(Entity province) const;
+  std::vector<Entity> producingCities() const;
 
   Entity selected;
   /// The frame in which the last click was handled; -1 if there was none. The province, a city and the token can all
