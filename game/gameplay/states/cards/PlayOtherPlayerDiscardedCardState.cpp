@@ -1,5 +1,7 @@
 #include "game/gameplay/states/cards/PlayOtherPlayerDiscardedCardState.h"
 
+#include <utility>
+
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/IDiplomatCardSelectionController.h"
 #include "game/rules/model/Expected.h"
@@ -35,16 +37,19 @@ bool PlayOtherPlayerDiscardedCardState::RefreshState() {
   if (isExpected<PlayOtherPlayerDiscardedCardE>()) makeMove(PlayOtherPlayerDiscardedCardA(), player);
   // If there is no card to copy, the window opens nevertheless and says so.
   if (!isExpected<SelectCardFromListE, PlayOtherPlayerDiscardedCardE>()) return false;
+  window().RequestOpening();
+  // If the window already shows the cards of this decision, keep the one that the player has selected.
+  const Entity expected = gameModel().GetExpected(player);
+  if (std::exchange(shownExpected, expected) == expected) return true;
   std::vector<Entity> cards;
   bool hasBank = false;
-  for (const auto& [card] : gameModel().GetBetterList<SelectCardFromListE>(gameModel().GetExpected(player))) {
+  for (const auto& [card] : gameModel().GetBetterList<SelectCardFromListE>(expected)) {
     if (gameModel().HasComponent<CardInBank>(card)) {
       hasBank = true;
     } else if (gameModel().HasComponent<PlayerID>(card)) {
       cards.push_back(card);
     }
   }
-  window().RequestOpening();
   window().FillCardSlots(cards, hasBank);
   return true;
 }

@@ -22,6 +22,9 @@ protected:
 
 private:
   IDiplomatCardSelectionController& window() const;
+
+  /// The expected action (the decision that the rules ask for) whose cards the window shows.
+  Entity shownExpected;
 };
 
 }  // namespace game

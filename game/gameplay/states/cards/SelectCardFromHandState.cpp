@@ -53,7 +53,7 @@ void SelectCardFromHandState::onEnter() {
   windows.HintController().Close();
   // Only show this hint before a card is played. Afterwards, the card's menu tells the player what to do.
   if (gameModel().Expects<SelectCardFromHandE>(player)) {
-    setupHint(LanguageManager::GetLocalized("LKey_PlayCard"), std::string(HelpKey));
+    askForCard();
     windows.HintController().ShowDelayed();
   }
   showLastRound();
@@ -119,6 +119,13 @@ void SelectCardFromHandState::refreshButtons() {
   refreshConfirmButtonIconType();
 }
 
+/// Sets the hint for the choice of a card. The bar shows it when a card that was played or looked at returns to the
+/// hand.
+void SelectCardFromHandState::askForCard() {
+  setupHint(LanguageManager::GetLocalized(isLastRoundTold ? "LKey_LastRound_1" : "LKey_PlayCard"),
+            std::string(HelpKey));
+}
+
 ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
   if (!canCardBePlayed(card) || !gameModel().Expects<SelectCardFromHandE>(player)) return ActionStatus::UnkownError;
   auto status = makeMove(SelectCardFromHandA(), player);
@@ -126,11 +133,11 @@ ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
   if (status == ActionStatus::OK) {
     chooseOnlyPersonality();
     viewControllersManager().PlayersCardsPanel().HideLastPlayedCard();
+    viewControllersManager().HintController().Close();
   } else {
     undoUntilSelectCardFromHandE();
   }
   refreshButtons();
-  viewControllersManager().HintController().Close();
   return status;
 }
 
@@ -167,6 +174,7 @@ bool SelectCardFromHandState::undoUntilSelectCardFromHandE() {
   for (int32_t i = 0; i < MostUndone && !gameModel().Expects<SelectCardFromHandE>(player); ++i) {
     if (!undoMoveInGameModel(-1)) break;
   }
+  askForCard();
   return false;
 }
 
@@ -179,6 +187,7 @@ bool SelectCardFromHandState::Undo() {
     const bool isAction = gameModel().Expects<SelectActionE>(player);
     parent().UndoLastChoice(-1);
     if (gameModel().Expects<SelectCardFromHandE>(player)) {
+      askForCard();
       hand.SetCardSelectedState();
       const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
       if (isAction && hasGamepad) hand.ReturnSelectedCardCardIfNeeded();
@@ -233,7 +242,8 @@ void SelectCardFromHandState::showLastRound() {
   if (!isLastTurn) return;
   const auto remind = [this, here = std::weak_ptr(presence)](bool) {
     if (here.expired()) return;
-    setupHint(LanguageManager::GetLocalized("LKey_LastRound_1"), std::string(HelpKey));
+    isLastRoundTold = true;
+    askForCard();
     viewControllersManager().HintController().Show();
     refreshConfirmButtonIconType();
   };

@@ -27,6 +27,7 @@ private:
   ActionStatus onActionChoosen(int32_t index);
   bool canCardBePlayed(Entity card);
   bool undoUntilSelectCardFromHandE();
+  void askForCard();
   void showLastRound();
   void refreshButtons();
   void setupCards();
@@ -34,6 +35,7 @@ private:
 
   int32_t player = -1;
   int32_t lastRefreshedPlayerId = -1;
+  bool isLastRoundTold = false;
   /// Exists as long as this state. A message can stay open longer than the state; its callback checks by a weak pointer
   /// whether it may still use the state.
   std::shared_ptr<const bool> presence = std::make_shared<const bool>(true);

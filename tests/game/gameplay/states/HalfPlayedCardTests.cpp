@@ -4,6 +4,7 @@
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/controller/windows/IDiplomatCardSelectionController.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -28,11 +29,21 @@ struct ShownHint : engine::Component, IHintController::StandIn {
   void Close() override { Text.clear(); }
 };
 
+struct CardsToCopy : IDiplomatCardSelectionController::StandIn {
+  Entity Selected;
+  void FillCardSlots(const std::vector<Entity>& cards, bool) override { Selected = cards.front(); }
+  Entity CurrentSelectedCardEntity() const override { return Selected; }
+
+protected:
+  void OnCreated() override {}
+};
+
 /// The player has played a Mercator before, and owns two forum tiles.
 struct HalfPlayedCard : testing::Test {
   RunningGame game;
   ChosenTile* tile = nullptr;
   ShownHint* hint = nullptr;
+  CardsToCopy* toCopy = nullptr;
   int32_t player = -1;
 
   HalfPlayedCard() {
@@ -56,6 +67,7 @@ struct HalfPlayedCard : testing::Test {
     game.Open<ChanceAI>(std::move(model), [this](engine::Node& node) {
       tile = &node.Add<ChosenTile>();
       hint = &node.Add<ShownHint>();
+      toCopy = &node.Add<CardsToCopy>();
       AddInputStates(node.Find<GameplayController>()->States);
     });
     game.scene.RunFrame(0.01);
@@ -86,6 +98,29 @@ TEST_F(HalfPlayedCard, GoesOnAfterAForumTile) {
   EXPECT_EQ(hint->Text, "") << "the card has been played";
   EXPECT_EQ(hand().OnActionChoosen(0), ActionStatus::OK);
   EXPECT_TRUE(game.model->Expects<BuyColonistE>(player));
+}
+
+TEST_F(HalfPlayedCard, AsksForACardAgainWhenItHasReturned) {
+  const std::string question = hint->Text;
+  playCard(PersonalityType::Colonist);
+  ASSERT_EQ(hint->Text, "");
+  hand().RequestUndo();
+  EXPECT_EQ(hint->Text, question) << "after Back";
+
+  ASSERT_EQ(hand().OnCardPlayed(CardInHand(*game.model, player, PersonalityType::Colonist)), ActionStatus::OK);
+  hand().RequestUndoUntilSelectCardFromHandE();
+  EXPECT_EQ(hint->Text, question) << "after the card was dropped in the hand";
+}
+
+TEST_F(HalfPlayedCard, KeepsTheCardThatADiplomatCopiesWhenItIsDecidedAnewWhatComesNext) {
+  Discard(*game.model, 1 - player, PersonalityType::Architect);
+  playCard(PersonalityType::Diplomat);
+  game.controller->decideCurrentState();
+  ASSERT_TRUE(toCopy->Selected);
+  toCopy->Selected = CardInHand(*game.model, player, PersonalityType::Tribune);
+  const Entity selected = toCopy->Selected;
+  game.controller->decideCurrentState();
+  EXPECT_EQ(toCopy->Selected, selected);
 }
 
 TEST_F(HalfPlayedCard, StaysPlayedWhenAForumTileIsTakenBack) {
