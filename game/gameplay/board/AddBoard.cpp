@@ -54,7 +54,7 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
   clearPlace.SetOffsetMin(clearPlace.OffsetMin() + glm::vec2(0, RoomBelowCities));
   camera.ClearView = clear;
   view.Camera = camera;
-  look::AddLayer(screen, "Arrows").Add<ArrowsController>().Camera = camera;
+  AddScreenArea(screen, ScreenArea::Hand, "Arrows").Add<ArrowsController>().Camera = camera;
 
   engine::Node& node = look::AddBox(board, "Canvas", glm::vec2(TableSize * UnitsPerBoardUnit)).GetNode();
   auto& canvas = node.Add<engine::Canvas>();

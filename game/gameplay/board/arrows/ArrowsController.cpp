@@ -16,7 +16,11 @@ namespace game {
 namespace {
 
 constexpr float ArrowSize = 76;
+/// Longer than wide, so that the tip can't be taken for one of the other two corners.
+constexpr glm::vec2 HeadSize{104, 58};
 constexpr float BadgeSize = 36;
+/// The height of the lowered cards of the hand, with the number on a stack.
+constexpr float HandHeight = 76;
 /// The distance between two arrows, in pixels, below which they become one arrow.
 constexpr float CrowdDistance = 30;
 /// The distance from the edge of the screen up to which a place outside of it gets no arrow, in pixels.
@@ -25,10 +29,18 @@ constexpr float Border = 60;
 /// order.
 constexpr float StepsAside[] = {0, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f};
 
-/// The point where a line in this direction, drawn from the middle of the area, crosses the edge of the area.
-glm::vec2 edgePoint(const engine::Rect& area, const glm::vec2& direction) {
-  const glm::vec2 steps = area.Size * 0.5f / glm::max(glm::abs(direction), 0.001f);
-  return area.Center() + direction * std::min(steps.x, steps.y);
+/// Where arrows have room, in pixels: in the clear area, and below it as far as the cards of the hand.
+struct Room {
+  engine::Rect Clear, AboveHand;
+};
+
+/// The point where a line in this direction, drawn from the middle of the clear area, crosses the edge of the area. At
+/// the lower edge, the point moves down to the cards.
+glm::vec2 edgePoint(const Room& room, const glm::vec2& direction) {
+  const glm::vec2 steps = room.Clear.Size * 0.5f / glm::max(glm::abs(direction), 0.001f);
+  const glm::vec2 point = room.Clear.Center() + direction * std::min(steps.x, steps.y);
+  const glm::vec2 below(point.x, room.AboveHand.Min.y);
+  return direction.y < 0 && steps.y < steps.x && room.AboveHand.Contains(below) ? below : point;
 }
 
 /// Whether a place is on the screen, or only a little outside of it.
@@ -51,16 +63,16 @@ std::vector<glm::vec2> citiesOn(const engine::Camera& camera, float arrowSize) {
   return places;
 }
 
-/// The position of an arrow on the edge of the area, in the direction `way`. It is moved along the edge if it would
+/// The position of an arrow at the edge of the room, in the direction `way`. It is moved along the edge if it would
 /// cover a city.
-glm::vec2 placeFor(const engine::Rect& area, const glm::vec2& way, const std::vector<glm::vec2>& cities, float size) {
+glm::vec2 placeFor(const Room& room, const glm::vec2& way, const std::vector<glm::vec2>& cities, float size) {
   const float angle = std::atan2(way.y, way.x);
   for (const float aside : StepsAside) {
-    const glm::vec2 place = edgePoint(area, {std::cos(angle + aside), std::sin(angle + aside)});
+    const glm::vec2 place = edgePoint(room, {std::cos(angle + aside), std::sin(angle + aside)});
     const auto isHidden = [&](const glm::vec2& city) { return glm::distance(city, place) < size; };
     if (std::ranges::none_of(cities, isHidden)) return place;
   }
-  return edgePoint(area, glm::normalize(way));
+  return edgePoint(room, glm::normalize(way));
 }
 
 }  // namespace
@@ -82,15 +94,20 @@ void ArrowsController::refresh() {
   };
   std::vector<Sign> signs;
   const float size = ArrowSize * GetTransform().Scale().x;
-  const engine::Rect all = Camera->ClearArea();
-  const engine::Rect clear{all.Min + size * 0.5f, all.Size - size};
+  const engine::Rect clear = Camera->ClearArea();
+  const auto hand = GetRectangle().WorldCorners();
+  const glm::vec2 cards(hand[0].x, hand[0].y + HandHeight * GetTransform().Scale().y);
+  const auto within = [size](const engine::Rect& area) {
+    return engine::Rect{area.Min + size * 0.5f, area.Size - size};
+  };
+  const Room room{within(clear), within({cards, glm::vec2(hand[2].x, clear.Max().y) - cards})};
   std::vector<glm::vec2> cities;
   for (const auto& target : targets) {
     if (isSeen(*Camera->Camera, target)) continue;
     if (cities.empty()) cities = citiesOn(*Camera->Camera, size);
-    const glm::vec2 way = glm::vec2(target) - Camera->PointAt(clear.Center());
+    const glm::vec2 way = glm::vec2(target) - Camera->PointAt(room.Clear.Center());
     if (way == glm::vec2(0)) continue;
-    const glm::vec2 at = placeFor(clear, way, cities, size);
+    const glm::vec2 at = placeFor(room, way, cities, size);
     const Sign sign{at, glm::vec2(target) - Camera->PointAt(at)};
     const auto isNear = [&](const Sign& other) { return glm::distance(other.At, sign.At) < CrowdDistance; };
     const auto crowd = std::ranges::find_if(signs, isNear);
@@ -114,9 +131,10 @@ void ArrowsController::refresh() {
 
 ArrowsController::Arrow ArrowsController::addArrow() {
   engine::Node& node = look::AddBox(GetNode(), "Arrow", glm::vec2(ArrowSize)).GetNode();
-  engine::Node& head = AddPart(node, "Head", "arrow", glm::vec2(ArrowSize), {0, 0}).GetNode();
+  auto& head = AddPart(node, "Head", "arrow", HeadSize, {0, 0});
+  head.SetKeepsAspect(false);
   engine::Node& badge = AddPart(node, "Badge", "circle", glm::vec2(BadgeSize), glm::vec2(ArrowSize * 0.36f)).GetNode();
-  return {node, head, badge, AddName(badge, "", 24, {0, 0})};
+  return {node, head.GetNode(), badge, AddName(badge, "", 24, {0, 0})};
 }
 
 }  // namespace game

@@ -6,9 +6,10 @@
 
 namespace game {
 
-/// Arrows at the edge of the clear area, the part of the screen that no panel covers. They point to places outside of
-/// this area. Places in the same direction share one arrow, which shows their number.
-class ArrowsController : public engine::Component, public IArrowsController {
+/// Arrows at the edge of the part of the screen that no panel covers. They point to places outside of the screen.
+/// Places in the same direction share one arrow, which shows their number. The rectangle is the area of the hand,
+/// because there the arrows stand right above the cards.
+class ArrowsController : public engine::Element, public IArrowsController {
 public:
   engine::Ref<CameraControllerBase_core> Camera;
 
