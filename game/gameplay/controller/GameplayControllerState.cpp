@@ -75,6 +75,14 @@ std::vector<glm::vec3> GameplayControllerState::lookAt(const std::vector<Entity>
   return positions;
 }
 
+void GameplayControllerState::lookAtIfHidden(const std::vector<Entity>& places) {
+  auto& windows = viewControllersManager();
+  const bool isAnySeen = std::ranges::any_of(places, [&windows](Entity place) {
+    return windows.CameraControllerBase().IsInClearView(windows.BoardView().PositionOf(place));
+  });
+  if (!isAnySeen) lookAt(places);
+}
+
 void GameplayControllerState::startRoutine(engine::Routine routine) {
   std::erase_if(routines, [](const engine::RoutineHandle& handle) { return !handle.IsRunning(); });
   // The handle must be in the list before the routine starts, because the routine may leave this state at once.

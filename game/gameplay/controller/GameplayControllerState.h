@@ -85,6 +85,8 @@ protected:
   void setupHint(std::string localizedMessage, const std::string& helpKey);
   /// Moves the camera so that all `places` are visible. Returns their positions in the world.
   std::vector<glm::vec3> lookAt(const std::vector<Entity>& places);
+  /// Does the same if none of the places is seen: the board may still show the last move of an opponent.
+  void lookAtIfHidden(const std::vector<Entity>& places);
 
   const ReadableGame& gameModel() const { return *model; }
   /// Whether the current player has to make one of these decisions.

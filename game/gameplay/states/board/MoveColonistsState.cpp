@@ -47,6 +47,19 @@ void MoveColonistsState::onEnter() {
   refreshHint();
   viewControllersManager().HintController().Show();
   RefreshState();
+  lookAtIfHidden(colonistPlaces());
+}
+
+/// All places where the player has colonists.
+std::vector<Entity> MoveColonistsState::colonistPlaces() const {
+  const auto& model = gameModel();
+  auto places = model.GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(currentPlayerId);
+  for (const auto& others :
+       {model.GetSystem<LinesSystem>().GetLinesWithColonistsOfPlayer(currentPlayerId),
+        model.GetSystem<StartingPlaceSystem>().GetSeaStartingPlacesWithColonistOfPlayer(currentPlayerId)}) {
+    places.insert(places.end(), others.begin(), others.end());
+  }
+  return places;
 }
 
 void MoveColonistsState::onExit() {

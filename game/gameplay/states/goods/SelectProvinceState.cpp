@@ -46,8 +46,7 @@ void SelectProvinceState::onEnter() {
   for (const Entity province : provinces()) board.GetProvinceViewByEntity(province).SetIgnoreHoverTrigger(false);
   select(viewControllersManager().TutorialController().ProvinceToSelect());
   RefreshState();
-  // The board may still show the last move of an opponent.
-  lookAt(producingCities());
+  lookAtIfHidden(producingCities());
 }
 
 void SelectProvinceState::onExit() {
