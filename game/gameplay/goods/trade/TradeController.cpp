@@ -219,11 +219,8 @@ void TradeController::onPlusClicked() {
   const TradeOffer offer(GameOf(*this));
   if (!PlusButton->IsCustomInteractable()) {
     if (context == Context::SEXTUS && tradedCount() >= offer.TradesLeft()) SextusDescription->AnimateWarning();
-    if (tradeType == Buy && tradedCount() >= offer.FreePlaces()) {
-      warning = Translate("LKey_OvercrowdedWarehouseTitle");
-      show();
-    }
-    return;
+    warning = MoreRefusal(offer, tradeType, {selectedGood, tradedCount()});
+    return show();
   }
   const bool needsSalt = tradeType == Sell && goodCount >= offer.Held(selectedGood);
   ++(needsSalt ? saltCount : goodCount);

@@ -60,4 +60,13 @@ std::string TradeRefusal(const TradeOffer& offer, TradeActionType direction, Goo
   return Translate(direction == Buy && !offer.IsPossible(Buy, good) ? "LKey_CantBuy" : "LKey_UsedGood");
 }
 
+std::string MoreRefusal(const TradeOffer& offer, TradeActionType direction, const GoodTypeWithQuantity& traded) {
+  const auto& [good, count] = traded;
+  if (direction == Sell) {
+    return count < offer.Held(good) + offer.Held(GoodType::SALT) ? "" : Translate("LKey_CantSellMore");
+  }
+  if (count >= offer.FreePlaces()) return Translate("LKey_OvercrowdedWarehouseTitle");
+  return offer.Price(Buy, {good, count + 1}) > offer.Coins() ? Translate("LKey_CantBuy") : "";
+}
+
 }  // namespace game

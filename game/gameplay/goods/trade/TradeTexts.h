@@ -20,6 +20,8 @@ std::string PriceText(const TradeOffer& offer, TradeActionType directions, GoodT
 std::string DescribeTrade(TradeActionType direction, GoodType good, int32_t goods, int32_t salt, int32_t coins);
 /// The text that explains why a good can't be traded.
 std::string TradeRefusal(const TradeOffer& offer, TradeActionType direction, GoodType good);
+/// The text that explains why no more than `traded` can be traded. Empty if this is all that the decision allows.
+std::string MoreRefusal(const TradeOffer& offer, TradeActionType direction, const GoodTypeWithQuantity& traded);
 /// Tells how many trades of a forum tile are left.
 std::string TradesLeftText(int32_t left, int32_t all);
 std::string FishMarketNote(std::string_view key);
