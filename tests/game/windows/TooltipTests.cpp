@@ -86,3 +86,21 @@ TEST_F(TooltipTest, HelpExplainsThePartsOfASelectedElement) {
   wait(0.5);
   EXPECT_EQ(alpha(), 0);
 }
+
+TEST_F(TooltipTest, AFingerThatIsHeldToReadDoesNotPress) {
+  int clicks = 0;
+  auto& pressed = button.GetNode().Add<engine::Button>();
+  pressed.Listen(pressed.Clicked, [&] { ++clicks; });
+  const auto tap = [this](double seconds) {
+    engine::PointerEvent finger{.What = engine::PointerEvent::Kind::Down, .Position = {780, 580}, .Pointer = 0};
+    scene.Service<engine::Input>().Play(finger);
+    wait(seconds);
+    finger.What = engine::PointerEvent::Kind::Up;
+    scene.Service<engine::Input>().Play(finger);
+    wait(0.1);
+  };
+  tap(1.5);
+  EXPECT_EQ(clicks, 0);
+  tap(0.1);
+  EXPECT_EQ(clicks, 1) << "the hint still fades out";
+}

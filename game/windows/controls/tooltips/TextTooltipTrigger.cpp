@@ -22,4 +22,15 @@ void TextTooltipTrigger::ShowWith(const std::string& furtherLine) {
   TextTooltip::Instance().Show(shown + furtherLine, hasTags, position, pivot, GetNode(), 0);
 }
 
+void TextTooltipTrigger::OnPointerDown(engine::Pointer& pointer) {
+  TooltipTriggerBase::OnPointerDown(pointer);
+  wasShown = TooltipBase::IsShownFor(GetNode());
+}
+
+void TextTooltipTrigger::OnPointerUp(engine::Pointer& pointer) {
+  TooltipTriggerBase::OnPointerUp(pointer);
+  const bool isFinger = pointer.Id >= 0;
+  if (isFinger && !wasShown && TooltipBase::IsShownFor(GetNode())) pointer.ClickTarget = nullptr;
+}
+
 }  // namespace game

@@ -23,6 +23,10 @@ public:
   /// Shows the tooltip at once, with a further line, although nothing points at the element.
   void ShowWith(const std::string& furtherLine);
 
+  void OnPointerDown(engine::Pointer& pointer) override;
+  /// A finger that was held on the element to read its tooltip doesn't also press the element.
+  void OnPointerUp(engine::Pointer& pointer) override;
+
 private:
   void set(LocalizationValue value, bool withTags) {
     text = std::move(value);
@@ -31,6 +35,8 @@ private:
 
   LocalizationValue text;
   bool hasTags = true;
+  /// Whether the tooltip was already shown when the pointer went down.
+  bool wasShown = false;
 };
 
 }  // namespace game
