@@ -49,6 +49,8 @@ bool MayBreakBetween(char32_t before, char32_t after) {
   if (Closing.find(after) != Closing.npos || Opening.find(before) != Opening.npos) return false;
   if (before == '-' || before == 0x2013 || before == 0x2014) return true;
   if (isKatakana(before) && isKatakana(after)) return false;
+  // A number stays with what it counts.
+  if (before >= '0' && before <= '9') return false;
   const bool besideBox = before == Box && after == Box;
   return besideBox || standsWithoutSpaces(before) || standsWithoutSpaces(after);
 }

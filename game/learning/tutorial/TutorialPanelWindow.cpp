@@ -166,7 +166,10 @@ void addTexts(Node& sheet, TutorialPanelWindow& panel) {
   look::Stretch(column, engine::Horizontal);
   const auto addText = [&column](std::string name, float size) -> TextWithIcon_Core& {
     auto& text = look::AddText(column, std::move(name), {}, size);
-    text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
+    text.Restyle([](engine::TextStyle& style) {
+      style.Alignment = engine::TextAlignment::MiddleLeft;
+      style.HasEvenLines = true;
+    });
     return text;
   };
   panel.Title = addText("Title", look::SmallTextSize);

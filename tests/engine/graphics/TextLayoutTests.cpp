@@ -32,6 +32,7 @@ TEST_F(TextLayoutTests, BreaksLinesWhereTheLanguageAllowsIt) {
   EXPECT_THAT(linesOf(set("市場で塩を売る。", 141)), ElementsAre("市場で塩を売", "る。"));
   EXPECT_THAT(linesOf(set("市場で塩を売。", 121)), ElementsAre("市場で塩を", "売。"));
   EXPECT_THAT(linesOf(set("市場でワインを売る", 101)), ElementsAre("市場で", "ワインを売", "る")) << "a foreign word";
+  EXPECT_THAT(linesOf(set("市場で塩を1つ売る", 131)), ElementsAre("市場で塩を", "1つ売る")) << "a number of things";
   EXPECT_THAT(linesOf(set("로마는 시장에서", 100)), ElementsAre("로마는 ", "시장에서"));
   EXPECT_THAT(linesOf(set("one\n\ntwo", 500)), ElementsAre("one", "", "two"));
 }

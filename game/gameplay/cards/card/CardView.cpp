@@ -39,7 +39,7 @@ constexpr float DragThreshold = 10;
 constexpr float PointsPart = 0.63f;
 constexpr float GodPart = 0.53f;
 /// The smallest font size of a name. With it, the longest word fits into the visible part of a covered card.
-constexpr float SmallestName = 10;
+constexpr float SmallestName = 9;
 // Margins of a title.
 constexpr float LeftMargin = 6;
 constexpr float RightMargin = 4;
