@@ -168,8 +168,8 @@ void PlayersSetup::seatChanged(size_t index) {
   const bool isOtherType = seat.PlayerType != seats[index].PlayerType;
   if (isOtherType && IsAI(seat.PlayerType)) defaultAIType = seat.PlayerType;
   seats[index] = seat;
-  // A name is only checked when the game starts, because the user may still be writing it.
-  if (isOtherType) CheckPlayers();
+  // A wrong name is only told of when the game starts, because the user may still be writing it.
+  if (isOtherType || CanStartGame() == CanStartTheGame::CanStart) CheckPlayers();
 }
 
 /// Selects a seat. The index after the last seat selects the free place.

@@ -408,6 +408,10 @@ TEST_F(NewGameTest, AGameNeedsAPersonCompanyAndNames) {
   EXPECT_EQ(setup.CanStartGame(), EmptyName);
   card<PlayerSlot>(players, 1).PlayerNameInputField->SetText(card<PlayerSlot>(players, 0).PlayerNameInputField->Text());
   EXPECT_EQ(setup.CanStartGame(), NameTaken);
+  players.ConfirmButton->OnSubmitted();
+  EXPECT_TRUE(setup.WarningText->GetNode().IsActive());
+  card<PlayerSlot>(players, 1).PlayerNameInputField->SetText("Julia");
+  EXPECT_FALSE(setup.WarningText->GetNode().IsActive()) << "nothing is wrong any more";
   card<PlayerSlot>(players, 2).DeleteButton->OnSubmitted();
   card<PlayerSlot>(players, 1).DeleteButton->OnSubmitted();
   EXPECT_EQ(setup.CanStartGame(), MinPlayersTotalNotAchieved);
