@@ -198,6 +198,9 @@ void GameplayController::PlayReplay() {
   if (auto* window = windows->CurrentActiveViewController()) window->RequestClosing();
   windows->PlayersCardsPanel().HidePanel();
   setAiOrNotLocalPlayerState();
+  RefreshCurrentState();
+  // Otherwise the player would think that his turn is lost.
+  windows->HintController().Show();
   turnsToProceed.push_front({{std::move(undone), {}}, false});
   startNextOpponentMove();
 }

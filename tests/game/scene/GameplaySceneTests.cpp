@@ -318,8 +318,9 @@ TEST_F(GameplaySceneTest, APrefectOffersBothOfHisActions) {
   ASSERT_TRUE(model().Expects<SelectCardFromHandE>(0)) << "Back takes the whole card back";
 
   ASSERT_NO_FATAL_FAILURE(play(1));
-  clickOn(scene.Find<CurrentPlayerPanelController>()->Confirm->GetNode());
-  clickOn(scene.Find<CurrentPlayerPanelController>()->Confirm->GetNode());
+  const auto& confirm = scene.Find<CurrentPlayerPanelController>()->Confirm->GetNode();
+  CanvasTest::clickOn(confirm);
+  clickOn(confirm);
   EXPECT_EQ(CoinsOf(model(), 0), coins + provinces.GetProductionCoins(spent));
   EXPECT_TRUE(provinces.IsProvinceActive(spent));
   EXPECT_TRUE(model().Expects<ConfirmEndTurnE>(0)) << "a double click doesn't also end the turn";

@@ -44,7 +44,7 @@ void CardInCardsBank::Setup(bool isSecret) {
 }
 
 void CardInCardsBank::Invite() {
-  show("field", "LKey_EmptySlot_Tooltip");
+  show("field", "LKey_BuyCard");
   Icon->GetNode().SetActive(true);
   Icon->SetPicture("ic_action_buycard");
   Icon->SetAlpha(InvitationAlpha);

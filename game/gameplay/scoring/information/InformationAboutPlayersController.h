@@ -3,6 +3,7 @@
 #include <array>
 #include <optional>
 
+#include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
 #include "game/gameplay/scoring/information/PlayersInformation.h"
 #include "game/gameplay/scoring/tables/ScoringInformationController.h"
@@ -10,7 +11,7 @@
 namespace game {
 
 /// The window about all players: their cards, forum tiles and points, as far as the rules of the game make them public.
-class InformationAboutPlayersController : public IInformationAboutPlayersController {
+class InformationAboutPlayersController : public IInformationAboutPlayersController, public IVisibleView {
 public:
   enum class Views { Cards, ForumTiles, Scoring };
   struct Tab {

@@ -218,9 +218,8 @@ ButtonInteractableResult SelectCardFromHandState::ShouldBackButtonBeInteractable
 
 ConfirmButtonType SelectCardFromHandState::WhatIconTypeShouldConfirmButtonShow() {
   if (gameModel().Expects<SelectActionE>(player)) return ConfirmButtonType::ChooseAction;
-  if (!viewControllersManager().PlayersCardsPanel().CurrentSelected()) return ConfirmButtonType::PlayCardHint;
-  return gameModel().Expects<SelectCardFromHandE>(player) ? ConfirmButtonType::PlayCard
-                                                          : ConfirmButtonType::PlayCardHint;
+  return ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::TRUE ? ConfirmButtonType::PlayCard
+                                                                               : ConfirmButtonType::PlayCardHint;
 }
 
 void SelectCardFromHandState::OnConfirmButtonClicked() {

@@ -21,7 +21,8 @@ void GainGoodsState::onEnter() {
   listen(window().OnToggleWithIndexChanged, [this](bool, GoodType, int32_t) { showStorehouse(); });
   const auto setComplete = [this](bool complete) {
     isComplete = complete;
-    refreshBackAndConfirmButtonsInteractability();
+    refreshMainButtons();
+    window().SetWarningVisible(false);
   };
   listen(window().OnAllGoodsSelected, [setComplete](const GoodsArray&) { setComplete(true); });
   listen(window().OnSelectedGoodsChanged, [setComplete](const GoodsArray&) { setComplete(false); });
@@ -124,7 +125,7 @@ void GainGoodsState::showStorehouse() {
 }
 
 void GainGoodsState::OnConfirmButtonClicked() {
-  if (!isComplete) return;
+  if (!isComplete) return window().SetWarningVisible(true);
   auto goods = plan.Taken;
   EnumsLogic::Add(goods, window().GetSelectedGoodsTypeWithQuantityList());
   // In his own turn, the player can't undo only this choice, but what has brought him the goods.

@@ -16,7 +16,9 @@ public:
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override { return ToButtonResult(isComplete); }
   ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
   ButtonInteractableResult ShouldBackButtonBeInteractable() override;
-  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::GainGoods; }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override {
+    return isComplete || !shownExpected ? ConfirmButtonType::GainGoods : ConfirmButtonType::SelectGood;
+  }
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
 
