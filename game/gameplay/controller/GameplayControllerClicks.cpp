@@ -48,6 +48,8 @@ void GameplayController::onConfirmButtonClicked() {
   const bool isBack = bringWindowBack();
   if (state->ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::FALSE) hint.ShowOrPulse();
   if (!isBack) state->OnConfirmButtonClicked();
+  // The line above a large card says why it can't be played, and the hint bar would lie below that line.
+  if (windows->PlayersCardsPanel().IsCardDetailsPanelVisible()) hint.Hide();
 }
 
 /// Opens the window of the current decision again if it was closed or minimised. Returns false if it is open already,

@@ -289,6 +289,17 @@ TEST_F(GameplaySceneTest, TheHintBarMakesWayForTheLineAboveALargeCard) {
   click(BesideTheCard);
   wait(1);
   EXPECT_TRUE(hints.Bar->GetNode().IsActive());
+
+  Discard(*GameModel::Instance(), 0, PersonalityType::Diplomat);
+  auto& hand = *scene.Find<PlayersCardsPanel>();
+  hand.SetupCardsForPlayer(0);
+  clickOn(hand.DiscardedSwitch->GetNode());
+  wait(1);
+  choose(PersonalityType::Diplomat);
+  wait(1);
+  EXPECT_EQ(hand.Details->Hint->GetText(), "This card cannot be played now.");
+  clickOn(scene.Find<CurrentPlayerPanelController>()->Confirm->GetNode());
+  EXPECT_FALSE(hints.Bar->GetNode().IsActive());
 }
 
 TEST_F(GameplaySceneTest, APrefectOffersBothOfHisActions) {

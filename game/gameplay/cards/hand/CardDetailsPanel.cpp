@@ -127,7 +127,7 @@ void CardDetailsPanel::Show(const CardData& card, int step) {
     describe(card);
   }
   const auto& model = GameOf(*this);
-  const bool canPlay = model.Expects<SelectCardFromHandE>(model.GetCurrentPlayerId());
+  const bool canPlay = !Card->IsDiscarded() && model.Expects<SelectCardFromHandE>(model.GetCurrentPlayerId());
   open(true, canPlay ? "" : LanguageManager::GetLocalized("LKey_CantPlayCard"));
   BottomHint->GetNode().SetActive(false);
   if (isSwipe) return swipe(former, step);

@@ -73,6 +73,7 @@ void GoodSelectionViewController::onToggled(int32_t index, bool on) {
 }
 
 void GoodSelectionViewController::announce(int32_t index, bool on) {
+  SetWarningVisible(false);
   showProgress();
   OnToggleWithIndexChanged(on, units[index].Good.GoodType, index);
   GoodsArray goods{};

@@ -28,6 +28,7 @@ struct Look {
 };
 
 constexpr double WaitingTurnTime = 2;
+constexpr glm::vec4 UnavailableCheck{0.5f, 0.5f, 0.5f, 1};
 constexpr std::string_view Check = "ic_action_confirm";
 
 constexpr Look Looks[] = {
@@ -143,6 +144,11 @@ void ConfirmButton::Show(ConfirmButtonType type) {
   if (type == WaitWithAnimation) turn(*Waiting);
 }
 
+void ConfirmButton::SetCustomInteractable(bool value) {
+  CustomInteractabilityButton_core::SetCustomInteractable(value);
+  showSigns();
+}
+
 bool ConfirmButton::EndsSomething() const {
   return IsCustomInteractable() && (shown == EndTurn || shown == FishMarketEndAction);
 }
@@ -158,8 +164,9 @@ void ConfirmButton::showSigns() {
   if (!look) return;
   const glm::vec4 top = look->Layer == Colored::Top ? playerColor : glm::vec4(1);
   const glm::vec4 bottom = look->Layer == Colored::Bottom ? playerColor : glm::vec4(1);
-  const bool isMainColored = look->Main != Check;
-  show(Main, look->Main, look->MainBottom, isMainColored ? top : glm::vec4(1), isMainColored ? bottom : glm::vec4(1));
+  show(Main, look->Main, look->MainBottom, top, bottom);
+  // A bright check would promise that a press does something.
+  if (look->Main == Check && !IsCustomInteractable()) Main.Top->SetColor(UnavailableCheck);
   show(Side, look->Side, look->SideBottom, top, bottom);
 }
 

@@ -20,6 +20,7 @@ public:
 
   void SetPlayerColor(const glm::vec4& color);
   void Show(ConfirmButtonType type);
+  void SetCustomInteractable(bool value) override;
   ConfirmButtonType ShownType() const { return shown; }
   /// Whether a press would end the turn or the visit to the fish market.
   bool EndsSomething() const;

@@ -143,7 +143,8 @@ ViewController* ExchangeGoodsState::WhichViewControllerShouldBeActiveNow() {
 }
 
 void ExchangeGoodsState::OnConfirmButtonClicked() {
-  if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
+  if (!exchange()) return;
+  if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return window().SetWarningVisible(true);
   exchangeFor(*exchange(), window().GetSelectedGoodsTypeWithQuantityList(), false);
 }
 

@@ -95,7 +95,6 @@ void PayGoodsState::onSelectionChanged(const GoodsArray& goods, bool isComplete)
   showStorehouse(goods);
   refreshConfirmButtonIconType();
   refreshBackAndConfirmButtonsInteractability();
-  window().SetWarningVisible(false);
 }
 
 /// Shows in the storehouse which goods will be paid, and how many the player still has to select.
