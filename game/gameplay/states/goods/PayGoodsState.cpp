@@ -87,6 +87,8 @@ void PayGoodsState::openWindow(const GoodsArray& available, int32_t count) {
   window().RequestOpening();
   window().SetupSelectionWindow(selection);
   viewControllersManager().SwitchSelectableController().SelectWindow();
+  // What the player pays for is his already.
+  refreshVisibleViews();
   showStorehouse({});
 }
 
