@@ -4,8 +4,14 @@
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayOwnLastPlayedCardSystem.h"
 #include "game/rules/model/Expected.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
+
+std::string PlayedCardState::WhatTooltipTextShouldConfirmButtonShow() {
+  const bool isChoosing = WhatIconTypeShouldConfirmButtonShow() == ConfirmButtonType::ChooseAction;
+  return isChoosing ? LanguageManager::GetLocalized("LKey_Fishmarket_Choose") : confirmTooltipText;
+}
 
 void PlayedCardState::listenToHand() {
   auto& hand = viewControllersManager().PlayersCardsPanel();

@@ -12,6 +12,7 @@ public:
   /// instead.
   ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::ChooseAction; }
+  std::string WhatTooltipTextShouldConfirmButtonShow() override;
 
 protected:
   /// Subscribes to the menu of the hand, and makes a move when the player chooses a personality or an action there.
