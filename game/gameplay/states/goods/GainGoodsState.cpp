@@ -22,7 +22,6 @@ void GainGoodsState::onEnter() {
   const auto setComplete = [this](bool complete) {
     isComplete = complete;
     refreshMainButtons();
-    window().SetWarningVisible(false);
   };
   listen(window().OnAllGoodsSelected, [setComplete](const GoodsArray&) { setComplete(true); });
   listen(window().OnSelectedGoodsChanged, [setComplete](const GoodsArray&) { setComplete(false); });
