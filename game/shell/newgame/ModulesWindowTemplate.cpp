@@ -10,6 +10,7 @@
 #include "game/shell/newgame/ModuleSlot.h"
 #include "game/shell/newgame/ModulesWindow.h"
 #include "game/shell/newgame/NewGameWindows.h"
+#include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -44,9 +45,11 @@ void addModule(Node& column, Modules module, ModulesWindow& window) {
   auto& toggle = look::AddToggle(column, std::string(NameOf(module)), fmt::format("LKey_Module_{}", NameOf(module)));
   look::SetSize(toggle.GetNode(), -1, ToggleHeight);
   window.Toggles[module] = toggle;
+  if (module == Modules::ExtraForumTiles) toggle.GetNode().Add<TextTooltipTrigger>();
   if (module != Modules::FishMarket) return;
   auto& kinds = look::AddDropDown(column, "Kind");
   look::SetSize(kinds.GetNode(), -1, ToggleHeight);
+  kinds.GetNode().Add<TextTooltipTrigger>();
   window.FishMarketDropdown = kinds;
 }
 
