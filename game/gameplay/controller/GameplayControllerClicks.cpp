@@ -35,6 +35,10 @@ bool GameplayController::doesTutorialOwnButtons() const {
 void GameplayController::onConfirmButtonClicked() {
   if (!state) return;
   if (doesTutorialOwnButtons()) return PopUpWindowWithMessage::ShowNotAvailableInTutorial();
+  // A card that is shown in large hides what the player has chosen on the map.
+  if (windows->PlayersCardsPanel().IsCardDetailsPanelVisible() && windows->SwitchSelectableController().ActionOnMap()) {
+    return putLargeCardBack();
+  }
   auto& hint = windows->HintController();
   if (const Entity tile = windows->ForumPanelViewController().SelectedTile()) {
     if (canPlayForumTile(model->GetCurrentPlayerId(), tile)) {
@@ -202,7 +206,7 @@ void GameplayController::onControllerButtonDown(ActionType actionType, int /*con
   // The first press leaves the choice of an option, and the second one returns the card to the hand.
   if (IsOneOf<SelectPersonalityE>(expected) && cards.IsChooseOptionPanelVisible()) onBackButtonClicked();
   if (!wanted && !gamepad.ActionOnMap() && !gamepad.IsTurnAsPartner()) gamepad.SelectCards();
-  onBackButtonClicked();
+  windows->CurrentPlayerPanelController().OnBackClicked();
 }
 
 }  // namespace game
