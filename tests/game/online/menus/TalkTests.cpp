@@ -157,6 +157,15 @@ TEST_F(ChatTest, TheCrossOfAGamepadOpensItAtWhatCanBeUsedAndClosesIt) {
   EXPECT_TRUE(isSelected(*dynamic_cast<const NewsMessageView*>(news)->ActionButton));
   press(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
   EXPECT_FALSE(window.IsVisible());
+
+  menu->SwitchToWindow(WindowToLoad::Settings);
+  wait();
+  press(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
+  EXPECT_FALSE(window.IsVisible()) << "it makes the music louder";
+  menu->SwitchToMainMenu();
+  wait();
+  press(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
+  EXPECT_FALSE(window.IsVisible()) << "the button of the chat isn't there";
 }
 
 TEST_F(ChatTest, PopUpsTellOfWhatTheUserDoesNotSeeAlready) {
