@@ -37,6 +37,8 @@ void RulebookWindow::OnCreated() {
 
 void RulebookWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
+  // The button that has opened the rulebook has also switched the tooltips on.
+  PadlinkDozezInputManager::Instance().SetTooltipsAlwaysVisible(false);
   if (const auto* canvas = GetNode().FindAbove<MainCanvasManager>()) {
     const auto size = canvas->CurrentScreenSizeType();
     if (size != ScreenSizeType::Unknown) screen = size;

@@ -5,6 +5,7 @@
 #include "engine/scene/Templates.h"
 #include "game/services/web/WebServerSettings.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpTemplates.h"
@@ -59,6 +60,7 @@ void build(engine::Node& node) {
     if (offer.Button == PauseMenuButton::Exit) look::SetSize(look::AddBox(sheet, "Space").GetNode(), -1, Gap);
     menu.Buttons[offer.Button] = addOffer(sheet, offer);
   }
+  AddGamepadSign(menu.Buttons.at(PauseMenuButton::Settings)->GetNode(), "XboxOne_Dpad_Right", {1, 0.5f});
 }
 
 }  // namespace

@@ -130,6 +130,7 @@ double PadlinkDozezInputManager::HeldFor(ActionType action) const {
 }
 
 void PadlinkDozezInputManager::runInputSteps() {
+  hasMoved = false;
   readSticks();
   repeatDirection();
   for (const auto direction : directionsOf(rightStick)) OnRightStickDirectionSelected(direction);
@@ -195,7 +196,6 @@ void PadlinkDozezInputManager::raiseDirection(NavigationDirection direction) {
   OnDirectionSelected(direction);
   OnDirectionSelectedWithControllerId(direction, navigatingControllerId);
   if (!hasMoved) return;
-  hasMoved = false;
   // A text field that was selected by the mouse loses the focus too, so that keys no longer write there.
   auto& focus = scene.Service<engine::Focus>();
   if (!selected || focus.Selected() != &selected->GetNode()) focus.Select(nullptr);
@@ -211,11 +211,11 @@ void PadlinkDozezInputManager::raiseButtons() {
     const bool wentDown = actions.WentDown(name) || (action == ActionType::Back && DidBackKeyGoDown());
     if (wentDown && !(isHidden && revealSelection())) {
       if (isCurrent) noteMaster(id);
-      (isCurrent ? OnButtonDown : OnNotCurrentControllerButtonDown)(action, id);
       if (action == ActionType::Help) {
-        setTooltips(!showsTooltips);
+        SetTooltipsAlwaysVisible(!showsTooltips);
         DebugLogger_core::Log(showsTooltips ? "Tooltips are now visible" : "Tooltips are now not visible");
       }
+      (isCurrent ? OnButtonDown : OnNotCurrentControllerButtonDown)(action, id);
     }
     if (actions.IsHeld(name)) (isCurrent ? OnButtonPressed : OnNotCurrentControllerButtonPressed)(action, id);
     if (actions.WentUp(name)) (isCurrent ? OnButtonUp : OnNotCurrentControllerButtonUp)(action, id);
@@ -287,7 +287,7 @@ void PadlinkDozezInputManager::updateControlType() {
   directionPause = LongestPause;
   if (type == ControllType::MOUSE_OR_TOUCH) {
     input.ShowCursor(CursorCanBeVisible());
-    setTooltips(false);
+    SetTooltipsAlwaysVisible(false);
     ShowSelection(false);
   } else if (type == ControllType::CONTROLLER) {
     input.ShowCursor(false);
@@ -297,7 +297,7 @@ void PadlinkDozezInputManager::updateControlType() {
   DebugLogger_core::Log("Controller type changed: " + std::string(NameOf(type)), DebugLogType::Controller);
 }
 
-void PadlinkDozezInputManager::setTooltips(bool visible) {
+void PadlinkDozezInputManager::SetTooltipsAlwaysVisible(bool visible) {
   if (std::exchange(showsTooltips, visible) != visible) OnTooltipsToggleValueChanged(visible);
 }
 

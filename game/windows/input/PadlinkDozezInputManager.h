@@ -98,12 +98,14 @@ public:
   bool ShouldShowSelection() const { return showsSelection; }
   void ShowSelection(bool visible);
   engine::Event<void(bool visible)> OnSelectionVisibilityChanged;
-  /// Whether another subscriber of OnDirectionSelected has already moved the selection. Subscribers ask for this while
-  /// they handle the event.
+  /// Whether a direction has already moved the selection in this frame. Other subscribers of the directions, and those
+  /// of the D-pad's buttons, then do nothing more.
   bool HasSelectionMoved() const { return hasMoved; }
 
-  /// Whether the tooltip of each selected component is shown. The user switches that on and off with the Help button.
+  /// Whether the tooltip of each selected component is shown. The user switches that on and off with the Help button. A
+  /// press that opens the rulebook only switches it off.
   bool TooltipsAlwaysVisible() const { return showsTooltips; }
+  void SetTooltipsAlwaysVisible(bool visible);
   engine::Event<void(bool visible)> OnTooltipsToggleValueChanged;
   /// Raised to show the tooltip of a node, or to hide all tooltips if it is null.
   engine::Event<void(engine::Node* owner)> OnTooltipRequested;
@@ -159,7 +161,6 @@ private:
   void watchSelection();
   void updateControlType();
   ControllType controlTypeNow() const;
-  void setTooltips(bool visible);
   engine::TextField* editedText() const;
   bool isListOpen() const;
   int controllerInUse() const;

@@ -5,7 +5,6 @@
 #include "engine/interface/TextField.h"
 #include "engine/scene/Scene.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/windows/controls/buttons/CustomInteractabilityElement_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
 
@@ -14,8 +13,7 @@ namespace game {
 bool SelectableComponentUI::IsActive() const {
   if (!GetNode().IsActive()) return false;
   const auto* control = GetNode().Find<engine::Control>();
-  const auto* availability = PassedWhenUnavailable ? GetNode().Find<CustomInteractabilityElement_core>() : nullptr;
-  return (!control || control->IsInteractable()) && (!availability || availability->IsCustomInteractable());
+  return !control || control->IsInteractable();
 }
 
 bool SelectableComponentUI::HasFocusedInputField() const {
@@ -31,29 +29,27 @@ void SelectableComponentUI::OnDisabled() {
 void SelectableComponentUI::onConfirmClicked(bool autoClick) {
   if (!canClick()) return;
   engine::Node& node = GetNode();
-  const auto* availability = node.Find<CustomInteractabilityElement_core>();
-  if (availability && !availability->IsCustomInteractable()) {
-    FxSingleton_core::Instance().PlayFx(availability->InactiveSound);
+  auto* field = node.Find<engine::TextField>();
+  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  if (field && hasGamepad && !node.FindAbove<InputPopUpWindow_core>()) {
+    InputPopUpWindow_core::Instance().WriteFor(*field);
   } else {
-    auto* field = node.Find<engine::TextField>();
-    const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
-    if (field && hasGamepad && !node.FindAbove<InputPopUpWindow_core>()) {
-      InputPopUpWindow_core::Instance().WriteFor(*field);
-    } else {
-      // A text field needs the focus to receive keys.
-      if (field) GetScene().Service<engine::Focus>().Select(&node);
-      engine::Send(node, &engine::SubmitHandler::OnSubmitted);
-    }
+    // A text field needs the focus to receive keys.
+    if (field) GetScene().Service<engine::Focus>().Select(&node);
+    engine::Send(node, &engine::SubmitHandler::OnSubmitted);
   }
   onClick(autoClick);
 }
 
 void SelectableComponentUI::onEnter() {
   auto& manager = PadlinkDozezInputManager::Instance();
-  if (manager.TooltipsAlwaysVisible()) manager.OnTooltipRequested(&GetNode());
   SelectableComponent::onEnter();
-  selectionVisibility = manager.OnSelectionVisibilityChanged.Subscribe([this](bool visible) { hover(visible); });
-  hover(manager.ShouldShowSelection());
+  const auto show = [this, &manager](bool visible) {
+    hover(visible);
+    if (manager.TooltipsAlwaysVisible()) onTooltipValueChanged(visible);
+  };
+  selectionVisibility = manager.OnSelectionVisibilityChanged.Subscribe(show);
+  show(manager.ShouldShowSelection());
   const bool isStickMoved = glm::any(glm::greaterThan(glm::abs(manager.NavigationDirectionVector()), glm::vec2(0.1f)));
   if (PlaySoundOnEnter && manager.CurrentControllType() == ControllType::CONTROLLER && isStickMoved) {
     FxSingleton_core::Instance().PlayFx("SOUND_ON_ENTER_IN_GAMEPAD");

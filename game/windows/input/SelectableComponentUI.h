@@ -8,15 +8,13 @@ class TextField;
 
 namespace game {
 
-/// Lets keyboard and gamepad select the control on the same node, and press it with Confirm.
+/// Lets keyboard and gamepad select the control on the same node, and press it with Confirm. An unavailable control can
+/// be pressed, too: it tells why it is unavailable.
 class SelectableComponentUI : public SelectableComponent {
 public:
   bool PlaySoundOnEnter = true;
   /// Whether the control looks as if the mouse were over it while it is selected.
   bool HoverEventEnabled = true;
-  /// Whether the selection passes over the control while it is unavailable. Otherwise it can be selected and pressed,
-  /// for example to learn why it is unavailable.
-  bool PassedWhenUnavailable = false;
 
   bool IsActive() const override;
   void ForceClick() { onButtonDown(ActionType::Confirm, -1); }

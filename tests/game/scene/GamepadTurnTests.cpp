@@ -25,6 +25,7 @@
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/controls/tooltips/TooltipBase.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
@@ -154,6 +155,13 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   ASSERT_TRUE(isExpected<BuildHousesE>()) << model().GetExpectedDebugString();
   const Entity city = model().GetBetterList<BuildHousesE>(model().GetExpected(0)).front().LegalPlace;
   clickOnMap(dynamic_cast<PlaceView&>(board.GetCityElement(city)).GetNode());
+  tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  tap(SDL_CONTROLLER_BUTTON_A, 0.7);
+  const auto& hand = *scene.Find<PlayersCardsPanel>();
+  ASSERT_TRUE(hand.IsCardDetailsPanelVisible());
+  tap(SDL_CONTROLLER_BUTTON_X);
+  EXPECT_TRUE(isExpected<BuildHousesE>()) << "nobody sees the city behind the large card";
+  EXPECT_FALSE(hand.IsCardDetailsPanelVisible());
   tap(SDL_CONTROLLER_BUTTON_X);
   const auto& cities = model().GetSystem<CitiesSystem>();
   EXPECT_EQ(cities.GetAllCitiesWithHouseOfPlayer(0), std::vector{city});
@@ -232,6 +240,35 @@ TEST_F(GamepadTurn, PlaysACardBesideAWindowAndChoosesWhatItDoesByOneButton) {
   tap(SDL_CONTROLLER_BUTTON_X);
   wait(1);
   EXPECT_TRUE(isExpected<ConfirmEndTurnE>()) << "the Colonist's coins are taken, and nothing more is confirmed";
+}
+
+TEST_F(GamepadTurn, ExplainsCardsWhenAskedWhileTheyCanBePlayed) {
+  GameModel& game = *GameModel::Instance();
+  game.World().GetBuffer<Personality>(CardInHand(game, 0, PersonalityType::Prefect))[0] = {PersonalityType::Colonist};
+  auto& hand = *scene.Find<PlayersCardsPanel>();
+  hand.SetupCardsForPlayer(0, {.Animating = false});
+  const auto isExplained = [] { return selected() && TooltipBase::IsShownFor(*selected()); };
+  EXPECT_FALSE(isExplained());
+  tap(SDL_CONTROLLER_BUTTON_BACK);
+  EXPECT_TRUE(isExplained());
+  ASSERT_NO_FATAL_FAILURE(playCard(PersonalityType::Colonist));
+  step({1, 0});
+  tap(SDL_CONTROLLER_BUTTON_X);
+  wait(1);
+  ASSERT_TRUE(isExpected<ConfirmEndTurnE>()) << model().GetExpectedDebugString();
+  ASSERT_TRUE(selected());
+  EXPECT_FALSE(isExplained()) << "it would cover the map until the next turn";
+  tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  EXPECT_TRUE(isExplained());
+
+  scene.Find<MenuWindowsGameplayNavigator>()->Show(WindowToLoad::Rulebook);
+  wait(1);
+  EXPECT_FALSE(PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible()) << "the same button has opened the rules";
+  for (const auto* sign : scene.FindAll<GamepadSign>()) {
+    const auto& picture = *sign->GetNode().FindChild("GamepadSign");
+    EXPECT_TRUE(!picture.IsActive() || sign->GetNode().FindAbove<MenuWindowsGameplayNavigator>())
+        << "a button shines on " << sign->GetNode().Name;
+  }
 }
 
 TEST_F(GamepadTurn, LeadsKeysIntoAWindowThatOpensToo) {

@@ -133,7 +133,9 @@ TEST_F(TradeByMouse, IsPlayedWithKeysToo) {
   wait(0.5);
   EXPECT_EQ(PadlinkDozezInputManager::Instance().CurrentSelectedComponent()->GetNode().Find<GoodToggle>(),
             &good(GoodType::FOOD))
-      << "what was traded takes no selection";
+      << "what was traded isn't selected first";
+  strikeAll({SDL_SCANCODE_LEFT, SDL_SCANCODE_RETURN});
+  EXPECT_EQ(window().Instruction->GetText(), "You have already traded this good. Choose another one.");
 }
 
 TEST_F(TradeByMouse, ExchangesChosenGoodsForSalt) {

@@ -64,6 +64,11 @@ TEST_F(TooltipTest, FollowsItsElementAndGoesWithIt) {
   wait(0.1);
   EXPECT_FLOAT_EQ(corners()[2].x, 600);
   EXPECT_NE(corners()[0].x, before);
+  trigger.TooltipPinnedPivot = TooltipTriggerBase::Pivot::Right;
+  button.GetTransform().SetPosition({100, 300, 0});
+  button.GetTransform().SetLocalScale(glm::vec3(2));
+  wait(0.1);
+  EXPECT_FLOAT_EQ(corners()[0].x, 180) << "it doesn't cover what has grown";
   button.GetNode().SetActive(false);
   wait(0.5);
   EXPECT_EQ(alpha(), 0);

@@ -10,6 +10,7 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -41,23 +42,25 @@ bool CardTooltipTrigger::Show() {
   const ViewController* const wanted = windows ? windows->GetViewControllerThatShouldBeActiveNow() : nullptr;
   if (wanted && wanted->State() == ViewState::OPENED) return false;
   const auto& input = PadlinkDozezInputManager::Instance();
-  if (!input.TooltipsAlwaysVisible()) {
-    const ControllType device = input.CurrentControllType();
-    // With a gamepad, a long press shows the card in large, with the same text.
-    if (device == ControllType::CONTROLLER) return false;
-    // A card that is selected by keyboard while other players act has no tooltip either.
-    const bool isPointedAt = device == ControllType::MOUSE_OR_TOUCH;
-    if (!isPointedAt && windows && !HelperOf(*this).CanAnyLocalHumanPlayerMakeAnyMovesNow()) return false;
-  }
-  auto [position, pivot] = getPositionParameters();
+  const ControllType device = input.CurrentControllType();
+  // With a gamepad, a long press shows the card in large, with the same text.
+  if (device == ControllType::CONTROLLER && !input.TooltipsAlwaysVisible()) return false;
+  // With the keyboard, a card of the hand is selected even while none can be played.
+  const bool isPlayable =
+      !windows || GameOf(*this).Expects<SelectCardFromHandE>(HelperOf(*this).GetLastLocalAndHuman());
+  if (device == ControllType::KEYBOARD && !isPlayable) return false;
+  TextTooltip::Instance().Show(fmt::format("{}", fmt::join(LinesAbout(Card, GameRulesOf(*this)), "\n\n")), true, *this);
+  return true;
+}
+
+TooltipTriggerBase::PositionParameters CardTooltipTrigger::getPositionParameters() const {
+  auto place = TooltipTriggerBase::getPositionParameters();
   if (Hand) {
     const auto* canvas = GetNode().FindAbove<engine::Canvas>();
     const auto& hand = engine::Rectangle::Of(*Hand);
-    position.y = std::max(position.y, canvas->ToScreen(hand.PointToWorld({hand.LocalRect().Max(), 0})).y);
+    place.Position.y = std::max(place.Position.y, canvas->ToScreen(hand.PointToWorld({hand.LocalRect().Max(), 0})).y);
   }
-  TextTooltip::Instance().Show(fmt::format("{}", fmt::join(LinesAbout(Card, GameRulesOf(*this)), "\n\n")), true,
-                               position, pivot, GetNode());
-  return true;
+  return place;
 }
 
 }  // namespace game

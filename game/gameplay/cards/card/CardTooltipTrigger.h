@@ -25,6 +25,7 @@ public:
   /// cover the player's panel.
   engine::Ref<engine::Node> Hand;
   bool Show() override;
+  PositionParameters getPositionParameters() const override;
   void OnPointerEnter(engine::Pointer& pointer) override;
 };
 

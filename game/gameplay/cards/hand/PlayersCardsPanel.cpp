@@ -25,6 +25,7 @@
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/controls/tooltips/TooltipBase.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Look.h"
@@ -293,7 +294,9 @@ float PlayersCardsPanel::widthOfSwitch() const {
 }
 
 void PlayersCardsPanel::raise(bool isUp) {
-  isRaised = isUp;
+  if (std::exchange(isRaised, isUp) && !isUp) {
+    for (const auto& stack : row) TooltipBase::DismissOf(stack->GetNode());
+  }
   const float scale = isRaised ? 1 : LoweredScale;
   const glm::vec2 place{widthOfSwitch() / 2, (isRaised ? ShownHeight : WaitingHeight) - scale * CardSize.y / 2};
   engine::Move(engine::AnchoredPositionOf(*Row), place, {.Duration = SlideTime});

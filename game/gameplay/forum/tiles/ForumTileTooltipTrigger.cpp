@@ -12,11 +12,10 @@ bool ForumTileTooltipTrigger::Show() {
   auto* windows = GetNode().FindAbove<ViewControllersManager>();
   const ViewController* const wanted = windows ? windows->GetViewControllerThatShouldBeActiveNow() : nullptr;
   if (wanted && wanted->State() == ViewState::OPENED) return false;
-  const auto [position, pivot] = getPositionParameters();
   // The tooltip only tells what the tile does. With which card it works is told in its details.
   ForumTile effect = tile;
   effect.PersonalityType = PersonalityType::NoType;
-  TextTooltip::Instance().Show(DescribeForumTile(effect, GameRulesOf(*this)), true, position, pivot, GetNode());
+  TextTooltip::Instance().Show(DescribeForumTile(effect, GameRulesOf(*this)), true, *this);
   return true;
 }
 

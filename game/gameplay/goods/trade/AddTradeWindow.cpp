@@ -119,9 +119,6 @@ void AddTradeWindow(Node& screen) {
   window.Instruction = AddLine(column, "Instruction");
   addGoods(column, window);
   addTrade(column, window);
-  for (auto* selectable : column.FindAllBelow<SelectableComponentUI>(engine::Search::All)) {
-    selectable->PassedWhenUnavailable = true;
-  }
   // Keys and gamepads lead from the help button to the close button beside it. Without this connection, they would lead
   // to the goods, which are nearer.
   frame.View.HelpButton->GetNode().Find<SelectableComponentUI>()->Connect(

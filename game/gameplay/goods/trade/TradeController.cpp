@@ -1,6 +1,7 @@
 #include "game/gameplay/goods/trade/TradeController.h"
 
 #include <algorithm>
+#include <array>
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameOfScene.h"
@@ -39,6 +40,13 @@ ForumTileType tileOf(TradeController::Context context) {
     default:
       return ForumTileType::NoType;
   }
+}
+
+/// Selects the first of these controls that is available, for keyboard and gamepad. If none is, selects the first one.
+void select(const auto& controls) {
+  const auto available = std::ranges::find_if(controls, [](const auto& each) { return each->IsCustomInteractable(); });
+  const auto& chosen = available == controls.end() ? controls.front() : *available;
+  chosen->GetNode().template Find<SelectableComponentUI>()->Enter(NavigationDirection::INVALID);
 }
 
 }  // namespace
@@ -99,8 +107,11 @@ engine::Routine TradeController::selectWhenOpen() {
   auto next = engine::Frames(2);
   co_await next;
   if (!GetNode().IsActive() || State() != ViewState::OPENED) co_return;
-  for (const auto& toggle : Goods) {
-    if (toggle->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::INVALID)) co_return;
+  const auto chosen = std::ranges::find(Goods, selectedGood, [](const auto& toggle) { return toggle->Good(); });
+  if (chosen == Goods.end()) {
+    select(Goods);
+  } else {
+    select(std::array{*chosen});
   }
 }
 
@@ -181,7 +192,7 @@ void TradeController::onToggleClicked(GoodToggle& toggle) {
   const bool isAvailable = toggle.IsCustomInteractable();
   if (isAvailable) ChangeCurrentGood(good);
   explain(isAvailable, tradeType, good);
-  if (isAvailable) select({BuyButton, SellButton});
+  if (isAvailable) select(std::array{BuyButton, SellButton});
 }
 
 void TradeController::onDirectionClicked(TradeActionType direction) {
@@ -194,14 +205,7 @@ void TradeController::onDirectionClicked(TradeActionType direction) {
     OnSellSelected(selectedGood, isAvailable);
   }
   explain(isAvailable, direction, selectedGood);
-  if (isAvailable) select({PlusButton, MinusButton});
-}
-
-/// Selects the first of these buttons that is available, for keyboard and gamepad.
-void TradeController::select(std::initializer_list<engine::Ref<CustomInteractabilityButton_core>> buttons) {
-  for (const auto& button : buttons) {
-    if (button->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::INVALID)) return;
-  }
+  if (isAvailable) select(std::array{PlusButton, MinusButton});
 }
 
 void TradeController::onMinusClicked() {

@@ -85,7 +85,6 @@ private:
 
   void onToggleClicked(GoodToggle& toggle);
   void onDirectionClicked(TradeActionType direction);
-  void select(std::initializer_list<engine::Ref<CustomInteractabilityButton_core>> buttons);
   void onMinusClicked();
   void onPlusClicked();
   engine::Routine restStick();

@@ -15,6 +15,8 @@
 #include "game/gameplay/panels/bars/UpperPanelController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/popups/PopUpWindow.h"
@@ -271,7 +273,7 @@ void SwitchSelectableController::restInHand() {
 }
 
 void SwitchSelectableController::OnUpdate() {
-  if (const bool isCovered = windows().IsCovered(); std::exchange(wasCovered, isCovered) != isCovered) refreshSigns();
+  if (const bool isCovered = windows().IsCovered(); std::exchange(wasCovered, isCovered) != isCovered) coverSigns();
   restInHand();
   auto& input = PadlinkDozezInputManager::Instance();
   if (input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || windows().IsCovered()) return;
@@ -352,6 +354,15 @@ engine::Node& SwitchSelectableController::tab() const {
 
 bool SwitchSelectableController::selectUpperPanel() {
   return selectFirst(*UpperPanel);
+}
+
+/// Hides the signs of the game's buttons behind pop-ups and the windows of the menu, where the gamepad doesn't press
+/// them.
+void SwitchSelectableController::coverSigns() {
+  refreshSigns();
+  for (auto* sign : windows().GetNode().FindAllBelow<GamepadSign>(engine::Search::All)) {
+    if (!sign->GetNode().FindAbove<MenuWindowsGameplayNavigator>()) sign->SwitchOn(!wasCovered);
+  }
 }
 
 void SwitchSelectableController::refreshSigns() {

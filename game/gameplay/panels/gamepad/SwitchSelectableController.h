@@ -66,6 +66,7 @@ private:
   void leaveForumTiles();
   /// Leads to the area in which the player has something to do: the open window, the map or his hand.
   void selectWhatIsWanted();
+  void coverSigns();
   void refreshSigns();
   ViewControllersManager& windows() const;
 

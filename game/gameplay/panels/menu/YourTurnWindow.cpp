@@ -13,6 +13,7 @@
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponent.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -46,10 +47,14 @@ bool YourTurnWindow::Open(int32_t playerId) {
     Player.ShowName(summary.Name, summary.Color, summary.Tint);
   }
   Banner->GetNode().SetActive(true);
-  // With a gamepad, a card is already selected, and its tooltip would cover the banner.
-  TextTooltip::Instance().Dismiss();
   show();
   return true;
+}
+
+/// With a gamepad, a card is already selected, and its tooltip would cover the banner.
+void YourTurnWindow::OnLateUpdate() {
+  const bool hasPointer = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::MOUSE_OR_TOUCH;
+  if (Banner->GetNode().IsActive() && !hasPointer) TextTooltip::Instance().Dismiss();
 }
 
 void YourTurnWindow::coverUntilTaken(int32_t playerId) {
@@ -76,6 +81,9 @@ void YourTurnWindow::show() {
 void YourTurnWindow::Close() {
   animation.Kill();
   Banner->GetNode().SetActive(false);
+  auto& input = PadlinkDozezInputManager::Instance();
+  const auto* selected = input.CurrentSelectedComponent();
+  if (selected && input.TooltipsAlwaysVisible()) input.OnTooltipRequested(&selected->GetNode());
   OnWindowClosed();
 }
 

@@ -75,6 +75,10 @@ bool coversText(const Circle& sign, const engine::CanvasContent& content, bool c
 
 }  // namespace
 
+void GamepadSign::OnDisabled() {
+  GetNode().FindChild(PictureName)->SetActive(false);
+}
+
 void GamepadSign::OnLateUpdate() {
   const auto isAvailable = [](const engine::Node& control) {
     const auto* availability = control.Find<CustomInteractabilityElement_core>();

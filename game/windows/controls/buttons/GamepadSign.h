@@ -17,6 +17,7 @@ public:
   engine::Ref<engine::Node> FirstChoice;
 
 protected:
+  void OnDisabled() override;
   void OnLateUpdate() override;
 };
 

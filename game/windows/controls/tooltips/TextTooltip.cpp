@@ -34,8 +34,7 @@ void TextTooltip::build(engine::Node& node) {
   tooltip.label = look::AddText(node, "Text", "", look::SmallTextSize);
 }
 
-void TextTooltip::Show(std::string_view text, bool hasTags, const glm::vec2& position, const glm::vec2& transformPivot,
-                       engine::Node& parentObjectTransform, double delay) {
+void TextTooltip::Show(std::string_view text, bool hasTags, const TooltipTriggerBase& trigger, double delay) {
   if (hasTags) {
     label->SetText(text);
   } else {
@@ -43,7 +42,7 @@ void TextTooltip::Show(std::string_view text, bool hasTags, const glm::vec2& pos
   }
   sheet->SetMaxSize(engine::Horizontal,
                     engine::ReadLetters(text).size() < MinCharToChangeWidth ? NormalWidth : SpecialWidth);
-  TooltipBase::Show(position, transformPivot, parentObjectTransform, delay);
+  TooltipBase::Show(trigger, delay);
 }
 
 }  // namespace game

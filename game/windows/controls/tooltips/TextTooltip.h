@@ -16,10 +16,10 @@ class TextTooltip : public TooltipBase {
 public:
   static TextTooltip& Instance() { return instance<TextTooltip>(build); }
 
-  /// Shows the text beside an element. `hasTags` says whether tags in the text are interpreted, such as those for
-  /// pictures. It has to be false for names of players and texts of servers, which are then shown as they are.
-  void Show(std::string_view text, bool hasTags, const glm::vec2& position, const glm::vec2& transformPivot,
-            engine::Node& parentObjectTransform, double delay = -1);
+  /// Shows the text beside the element of the trigger. `hasTags` says whether tags in the text are interpreted, such as
+  /// those for pictures. It has to be false for names of players and texts of servers, which are then shown as they
+  /// are.
+  void Show(std::string_view text, bool hasTags, const TooltipTriggerBase& trigger, double delay = -1);
 
 private:
   static void build(engine::Node& node);

@@ -11,15 +11,13 @@ bool TextTooltipTrigger::Show() {
     Dissmiss();
     return false;
   }
-  const auto [position, pivot] = getPositionParameters();
-  TextTooltip::Instance().Show(shown, hasTags, position, pivot, GetNode());
+  TextTooltip::Instance().Show(shown, hasTags, *this);
   return true;
 }
 
 void TextTooltipTrigger::ShowWith(const std::string& furtherLine) {
   const std::string shown = text.Value.empty() ? "" : text.Text() + "\n";
-  const auto [position, pivot] = getPositionParameters();
-  TextTooltip::Instance().Show(shown + furtherLine, hasTags, position, pivot, GetNode(), 0);
+  TextTooltip::Instance().Show(shown + furtherLine, hasTags, *this, 0);
 }
 
 void TextTooltipTrigger::OnPointerDown(engine::Pointer& pointer) {

@@ -5,15 +5,16 @@
 
 namespace game {
 
+class TooltipTriggerBase;
+
 /// A small panel that explains an element. It appears when the pointer has rested on the element for a moment, follows
 /// the element when it moves, and stays within the screen. There is one panel of each class in a scene, which
 /// Instance() builds at the first request.
 class TooltipBase : public engine::Element {
 public:
-  /// Shows the panel with its pivot at a pixel of the screen, after a delay in seconds. A negative delay stands for the
-  /// default one.
-  void Show(const glm::vec2& position, const glm::vec2& transformPivot, engine::Node& parentObjectTransform,
-            double delay = -1);
+  /// Shows the panel where the trigger places it, after a delay in seconds. A negative delay stands for the default
+  /// one.
+  void Show(const TooltipTriggerBase& trigger, double delay = -1);
   void Dismiss();
   /// Dismisses every tooltip that explains the element.
   static void DismissOf(const engine::Node& explained);
@@ -33,13 +34,13 @@ protected:
 private:
   static engine::Node& layer(const std::type_info& type, engine::Builder build);
 
+  bool explains(const engine::Node& node) const;
   void fadeTo(float alpha, double delay);
   void place();
 
   engine::Ref<engine::ElementGroup> group;
-  engine::Ref<engine::Node> owner;
-  /// The distance from the explained element to the pivot of the panel, in pixels.
-  glm::vec2 distance{0};
+  /// The trigger on the explained element.
+  engine::Ref<const TooltipTriggerBase> owner;
   engine::Motion fading;
   bool wanted = false;
 };

@@ -26,11 +26,8 @@ void TooltipTriggerBase::OnEnabled() {
   // element have tooltips, the first one is shown.
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnTooltipRequested, [this](engine::Node* wanted) {
     const bool isPart = wanted && (&GetNode() == wanted || GetNode().IsBelow(*wanted));
-    if (isPart && wanted->FindBelow<TooltipTriggerBase>() == this) {
-      Show();
-    } else {
-      Dissmiss();
-    }
+    const bool isShown = isPart && wanted->FindBelow<TooltipTriggerBase>() == this && Show();
+    if (!isShown) Dissmiss();
   });
 }
 

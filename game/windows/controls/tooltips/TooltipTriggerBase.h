@@ -27,14 +27,14 @@ public:
   void OnPointerDown(engine::Pointer& pointer) override;
   void OnPointerUp(engine::Pointer& pointer) override;
 
-protected:
   /// Where the tooltip stands: a pixel of the screen, and the point of the panel that is placed there, from 0 to 1.
   struct PositionParameters {
     glm::vec2 Position{0};
     glm::vec2 Pivot{0.5f};
   };
-  PositionParameters getPositionParameters() const;
+  virtual PositionParameters getPositionParameters() const;
 
+protected:
   void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override { Dissmiss(); }
