@@ -48,6 +48,8 @@ void GameplayController::OnSettingsButonClicked() {
 void GameplayController::onMenuClosed() {
   const Language language = GlobalPrefs_core::Instance().Language();
   if (std::exchange(cachedLanguage, language) == language) return;
+  // This comes first, because it removes the preview of what the player has chosen.
+  RefreshVisibleViews();
   if (state && state->IsEndOfGame()) {
     // Entering this state again would begin with the sale of all goods once more.
     if (auto* window = windows->CurrentActiveViewController()) window->Refresh();
@@ -56,8 +58,8 @@ void GameplayController::onMenuClosed() {
     setNewState(*std::exchange(stateKind, nullptr));
     // The decision may already be made, if the state has only shown what came of it.
     if (!isWaiting()) decideCurrentState();
+    RefreshMainButtons();
   }
-  RefreshVisibleViews();
 }
 
 void GameplayController::OnSurrenderButtonClicked() {

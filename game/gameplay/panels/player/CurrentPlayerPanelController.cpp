@@ -39,7 +39,10 @@ void CurrentPlayerPanelController::OnCreated() {
   Listen(Back->Clicked, [this] { OnBackClicked(); });
   Listen(Skip->Clicked, [this] { OnSkipClicked(); });
   Listen(CardsButton->Clicked, &CurrentPlayerPanelController::toggleCardsWindow);
-  Listen(GlobalPrefs_core::Instance().ColorblindModeOn.OnChanged, [this](bool) { Refresh(); });
+  // A full refresh would remove the preview of what the player has chosen.
+  Listen(GlobalPrefs_core::Instance().ColorblindModeOn.OnChanged, [this](bool) {
+    if (playerId != -1) ShowSummary(Summarise(GameOf(*this), playerId));
+  });
 }
 
 void CurrentPlayerPanelController::toggleCardsWindow() {
