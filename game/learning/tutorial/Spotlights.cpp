@@ -14,7 +14,7 @@ namespace {
 
 /// The distance between the edge of the picture and the frame that is drawn in it.
 constexpr float FrameMargin = 24;
-/// The height of targets, in units of the layer, below which their frame is thinner, and its least thickness. Low
+/// The height of a target, in units of the layer, below which its frame is thinner, and the least thickness. Low
 /// targets are often lines of a list, whose neighbours a thick frame would cover.
 constexpr float HeightOfThickFrames = 64;
 constexpr float LeastThickness = 0.4f;
@@ -29,11 +29,12 @@ struct Side {
 };
 constexpr Side Sides[] = {{{0, 1}, -90}, {{0, -1}, 90}, {{-1, 0}, 0}, {{1, 0}, 180}};
 
-// A light shrinks to its place while it appears, and then pulses.
+// A light shrinks to its place while it appears, and then pulses. Then it grows by a few units, so that it doesn't
+// cover what stands beside a large target.
 constexpr double AppearingTime = 1;
 constexpr float FirstScale = 2;
 constexpr double PulseTime = 3.2;
-constexpr float LargestScale = 1.08f;
+constexpr float LargestGrowth = 6;
 
 /// The area that a target covers on the layer, in units of the layer.
 engine::Rect placeOn(const engine::Rectangle& layer, const Spotlight& light) {
@@ -54,19 +55,20 @@ engine::Rect placeOn(const engine::Rectangle& layer, const Spotlight& light) {
   return {low, high - low};
 }
 
-float scaleAt(double age) {
-  if (age < AppearingTime) return glm::mix(FirstScale, 1.f, static_cast<float>(age / AppearingTime));
+glm::vec2 sizeAt(double age, const glm::vec2& size) {
+  if (age < AppearingTime) return size * glm::mix(FirstScale, 1.f, static_cast<float>(age / AppearingTime));
   const double swing = 0.5 - 0.5 * std::cos((age - AppearingTime) * 2 * M_PI / PulseTime);
-  return glm::mix(1.f, LargestScale, static_cast<float>(swing));
+  return size + LargestGrowth * static_cast<float>(swing);
 }
 
-void showFrame(engine::PictureView& frame, const engine::Rect& area, double age) {
+/// `height` is that of the target, or of the first one in a row.
+void showFrame(engine::PictureView& frame, const engine::Rect& area, float height, double age) {
   frame.SetPicture("spotlight");
   frame.SetKeepsAspect(false);
   frame.SetFillsCenter(false);
-  const float thickness = glm::clamp(area.Size.y / HeightOfThickFrames, LeastThickness, 1.f);
+  const float thickness = glm::clamp(height / HeightOfThickFrames, LeastThickness, 1.f);
   frame.SetBorderScale(thickness);
-  frame.GetRectangle().SetSizeDelta(area.Size * scaleAt(age) + 2 * FrameMargin * thickness);
+  frame.GetRectangle().SetSizeDelta(sizeAt(age, area.Size) + 2 * FrameMargin * thickness);
   frame.GetRectangle().SetAnchoredPosition(area.Center());
   frame.GetTransform().SetLocalRotation({1, 0, 0, 0});
 }
@@ -114,7 +116,7 @@ void Spotlights::Show(const std::vector<Spotlight>& lights) {
     if (lights[i].IsArrow) {
       showArrow(*pictures[i], area, Sides[appearances[i].Side], age);
     } else {
-      showFrame(*pictures[i], area, age);
+      showFrame(*pictures[i], area, placeOn(GetRectangle(), {.Target = lights[i].Target}).Size.y, age);
     }
   }
 }

@@ -273,6 +273,7 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   cost.SetSizeDelta({CostWidth, CostHeight});
   cost.SetAnchoredPosition({0, -CostMiddle});
   view.Name = AddName(title, name, letters, {0, -NameMiddle});
+  view.Name->GetRectangle().SetWidth(lettersWidth + letters);
   view.NameColor = isCapital ? CapitalColor : glm::vec4(ColorOf(province.Color) * NameTone, 1);
   return view;
 }

@@ -93,6 +93,9 @@ void AddUpperPanel(Node& screen) {
   panel.FishMarket = add("FishMarket", "ic_action_fishmarket", "LKey_Fishmarket Paragraph");
   panel.ForumTilesBank = add("ForumTilesBank", "ic_forumtiles", "LKey_ForumTiles Paragraph");
   panel.Cards = AddCardsBank(row).Button;
+  // The cards in it have tooltips of their own. Keyboard and gamepad select the bank as a whole.
+  panels::AddTooltip(panel.Cards->GetNode(), "LKey_Card Bank Paragraph").TooltipPinnedPivot =
+      TextTooltipTrigger::Pivot::Bottom;
   panel.MoreInfo = add("MoreInfo", "ic_info", "LKey_Players Info Paragraph");
   panel.Pause = add("Pause", "ic_menu", "LKey_Pause Menu Paragraph");
 }
