@@ -51,11 +51,6 @@ bool isHouseOf(TutorialStateType step, const ActionInfo& answer, const TutorialH
          });
 }
 
-/// The colonist has to be bought. At the beginning of the lesson, the player got what he costs.
-bool isPurchase(TutorialStateType, const ActionInfo& answer, const TutorialHelper&) {
-  return !answer.Skipped;
-}
-
 struct Lesson {
   engine::ComponentType Answer;
   bool (*IsTaught)(TutorialStateType step, const ActionInfo& answer, const TutorialHelper& game);
@@ -70,7 +65,6 @@ const auto& lessons() {
       Lesson{ComponentTypes::Of<MoveColonistsA>(), isEndOfMoves},
       Lesson{ComponentTypes::Of<ConfirmColonistsMovementA>(), isIn<TutorialConfirmMoveState>},
       Lesson{ComponentTypes::Of<BuildHousesA>(), isHouseOf},
-      Lesson{ComponentTypes::Of<BuyColonistA>(), isPurchase},
       Lesson{ComponentTypes::Of<TriggerProductionInAProvinceA>(), isIn<TutorialConfirmGainFromGalliaState>},
       Lesson{ComponentTypes::Of<ConfirmEndTurnA>(), isIn<TutorialEndTurnState>},
   };

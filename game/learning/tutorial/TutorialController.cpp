@@ -33,16 +33,9 @@ using enum TutorialStateType;
 /// Coins that the player gets at the start, so that he doesn't run out of money.
 constexpr int32_t GiftOfCoins = 10;
 
-/// The steps in which the player can take back what he has just done. In all others, he is told that he can't.
-constexpr TutorialStateType StepsWithUndo[] = {TutorialMoveColonistsState, TutorialBuildState,
-                                               TutorialBuyColonistState};
-
 /// The steps in which the player has to choose a place on the map.
-constexpr TutorialStateType StepsOnMap[] = {TutorialSelectRomeState, TutorialSelectGalliaState};
-
-bool isOneOf(std::span<const TutorialStateType> steps, TutorialStateType type) {
-  return std::ranges::find(steps, type) != steps.end();
-}
+constexpr TutorialStateType StepsOnMap[] = {TutorialSelectRomeState, TutorialMoveColonistsState, TutorialBuildState,
+                                            TutorialSelectGalliaState, TutorialBuyColonistState};
 
 }  // namespace
 
@@ -186,10 +179,12 @@ void TutorialController::OnUndo() {
   // A card that is only looked at can always go back to the hand.
   auto& hand = GetNode().Find<ViewControllersManager>()->PlayersCardsPanel();
   if (screen->IsCardLookedAt() && hand.ReturnSelectedCardCardIfNeeded()) return;
-  const bool canUndo = isOneOf(StepsWithUndo, step().Type);
-  const bool isLedToMap = (canUndo || isOneOf(StepsOnMap, step().Type)) && focusAtMap();
+  const bool isOnMap = std::ranges::find(StepsOnMap, step().Type) != std::end(StepsOnMap);
+  const bool isLedToMap = isOnMap && focusAtMap();
   const bool hasActed = doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)];
-  if (canUndo && (hasActed || !screen->ChosenCities().empty())) {
+  const bool hasChosen = screen->IsChoosingOnMap() || (step().IsWrong && step().IsWrong(*screen));
+  // Colonists that the player has moved while he was reading stay on their lines.
+  if (step().Type != Other && (hasActed || hasChosen)) {
     gameplay->UndoMove(-1);
   } else if (!isLedToMap) {
     warnOfUndo();

@@ -55,7 +55,7 @@ private:
   TutorialScreen::Lights lights() const;
   void onButtonDown(ActionType action);
   bool focusAtMap() const;
-  /// Tells the player that the step can't be undone.
+  /// Tells the player by which button he gets back to earlier steps.
   void warnOfUndo();
 
   GameplayController* gameplay = nullptr;

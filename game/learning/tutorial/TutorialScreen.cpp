@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "game/gameplay/board/places/CityView.h"
 #include "game/gameplay/board/places/LineView.h"
-#include "game/gameplay/board/places/PlaceView.h"
 #include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
@@ -12,6 +12,7 @@
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
+#include "game/gameplay/controller/windows/IBuyColonistPopup.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/bars/UpperPanelController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
@@ -79,6 +80,11 @@ std::vector<Entity> TutorialScreen::ChosenCities() const {
   return chosen;
 }
 
+bool TutorialScreen::IsChoosingOnMap() const {
+  const auto* kinds = windows.Find<IBuyColonistPopup>();
+  return !ChosenCities().empty() || (kinds && kinds->State() == ViewState::OPENED);
+}
+
 Entity TutorialScreen::SelectedPlace() const {
   return windows.BoardCanvas().CurrentSelected();
 }
@@ -99,8 +105,8 @@ Lights TutorialScreen::CurrentPlayer() const {
 
 Lights TutorialScreen::Capital() const {
   const auto& city = windows.BoardCanvas().GetCityElement(game.City(TutorialHelper::CapitalName));
-  const auto* place = dynamic_cast<const PlaceView*>(&city);
-  return place ? light(place->Body.Get()) : Lights();
+  const auto* view = dynamic_cast<const CityView*>(&city);
+  return view ? Lights{{.Target = &view->Body->GetNode(), .End = &view->Name->GetNode()}} : Lights();
 }
 
 Lights TutorialScreen::TargetLines() const {
@@ -190,17 +196,27 @@ std::vector<glm::vec3> TutorialScreen::FirstColonists() const {
   return places;
 }
 
+void TutorialScreen::SelectColonists() const {
+  auto& canvas = windows.BoardCanvas();
+  if (!canvas.CurrentSelected() && !canvas.CurrentSelectedPath()) canvas.Select(game.City(TutorialHelper::CapitalName));
+}
+
 void TutorialScreen::DeselectColonists() const {
   windows.BoardCanvas().ResetCurrentSelectedCity();
   windows.BoardCanvas().ResetCurrentSelectedPath();
 }
 
 std::vector<glm::vec3> TutorialScreen::ProvinceAndHouse() const {
+  // In units of the board. On phones, the buttons of a turn would cover the house, which is at the lower right, and the
+  // sign gets larger on the board when the camera moves away.
+  constexpr float RoomForButtons = 9;
+  constexpr float RoomAboveSign = 2;
   const auto* signs = windows.Find<ProvinceTokenViewController>();
   const auto* sign = signs ? signs->Find(game.Province()) : nullptr;
   if (!sign) return {};
   const auto corners = sign->GetRectangle().WorldCorners();
-  return {corners[0], corners[2], windows.BoardView().PositionOf(game.City(TutorialHelper::CityToBuildName))};
+  const glm::vec3 house = windows.BoardView().PositionOf(game.City(TutorialHelper::CityToBuildName));
+  return {corners[0], corners[2] + glm::vec3(0, RoomAboveSign, 0), house, house + glm::vec3(RoomForButtons, 0, 0)};
 }
 
 void TutorialScreen::ShowProvincesAtRest() const {

@@ -18,9 +18,8 @@ class TutorialScreen {
 public:
   using Lights = std::vector<Spotlight>;
 
-  TutorialScreen(const TutorialHelper& helper, const ViewControllersManager& manager)
-      : game(helper), windows(manager) {}
-  const TutorialHelper& Game() const { return game; }
+  TutorialScreen(TutorialHelper& helper, const ViewControllersManager& manager) : game(helper), windows(manager) {}
+  TutorialHelper& Game() const { return game; }
   TopLeftPanelController& LeftPanel() const;
 
   /// Whether the other player's moves are still being shown.
@@ -30,6 +29,8 @@ public:
   bool IsCardLookedAt() const;
   /// The cities that the player has chosen for houses, but not confirmed yet.
   std::vector<Entity> ChosenCities() const;
+  /// Whether the player has chosen such cities, or is being asked which colonist he buys in a city.
+  bool IsChoosingOnMap() const;
   Entity SelectedPlace() const;
   Entity SelectedProvince() const;
 
@@ -68,6 +69,8 @@ public:
   /// Moves the camera to the places if one of them is out of sight, or if the camera may still lead away from them.
   void Show(const std::vector<glm::vec3>& places) const;
 
+  /// Selects the colonists in the capital, unless the player has selected others.
+  void SelectColonists() const;
   /// Deselects the colonists that the player has chosen on the map.
   void DeselectColonists() const;
   /// Opens the list of provinces where the provinces that have produced begin.
@@ -80,7 +83,7 @@ private:
   /// The sheets of the provinces that have produced, in the list of provinces.
   std::vector<ProvinceListElement*> sheetsAtRest() const;
 
-  const TutorialHelper& game;
+  TutorialHelper& game;
   const ViewControllersManager& windows;
 };
 

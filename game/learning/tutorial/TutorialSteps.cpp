@@ -58,6 +58,10 @@ bool isCityWrong(Screen screen) {
       screen.ChosenCities(), [&](Entity city) { return screen.Game().IsNamed(city, TutorialHelper::CityToBuildName); });
 }
 
+bool isProvinceWrong(Screen screen) {
+  return screen.SelectedProvince() && screen.SelectedProvince() != screen.Game().Province();
+}
+
 bool isHouseBuilt(Screen screen) {
   return screen.Game().HasHouseInCityToBuild() && screen.Game().IsAskedFor<ConfirmEndTurnE>();
 }
@@ -66,8 +70,10 @@ bool isProvinceSelected(Screen screen) {
   return screen.SelectedProvince() && screen.SelectedProvince() == screen.Game().Province();
 }
 
+/// If the storehouse is full, the player still has to choose the goods that he keeps.
 bool hasProvinceProduced(Screen screen) {
-  return !screen.Game().Model().GetSystem<ProvincesSystem>().IsProvinceActive(screen.Game().Province());
+  return !screen.Game().Model().GetSystem<ProvincesSystem>().IsProvinceActive(screen.Game().Province()) &&
+         screen.Game().IsAskedFor<ConfirmEndTurnE>();
 }
 
 bool areProvincesRested(Screen screen) {
@@ -99,8 +105,19 @@ void giveTitle(Screen screen, GameModel& game) {
   screen.AnimatePraefectusMagnus();
 }
 
+/// The player gets the price of a colonist on the next page. When he comes back from there, it would fill his
+/// storehouse.
+void takePriceOfColonist(Screen screen, GameModel& game) {
+  screen.Game().TakePriceOfColonist(game);
+}
+
 void givePriceOfColonist(Screen screen, GameModel& game) {
   screen.Game().GivePriceOfColonist(game);
+}
+
+/// The text of this step speaks of numbers that stand on the lines while colonists are selected.
+void selectColonists(Screen screen, GameModel&) {
+  screen.SelectColonists();
 }
 
 /// The text of this step begins with the choice of the city where the colonists are.
@@ -150,7 +167,7 @@ constexpr TutorialStep Steps[] = {
      .Shows = at<&TutorialScreen::FirstColonists>},
     {.Page = 7},
     {.Page = 8, .PointsAt = at<&TutorialScreen::CurrentPlayer>},
-    {.Page = 9},
+    {.Page = 9, .Begin = selectColonists},
     {.Page = 10,
      .Type = TutorialMoveColonistsState,
      .IsDone = areColonistsMoved,
@@ -174,8 +191,13 @@ constexpr TutorialStep Steps[] = {
     {.Page = 17,
      .Type = TutorialSelectGalliaState,
      .IsDone = isProvinceSelected,
+     .IsWrong = isProvinceWrong,
      .Shows = at<&TutorialScreen::ProvinceAndHouse>},
-    {.Page = 18, .PointsAt = at<&TutorialScreen::Gains>, .Position = TopRight, .Begin = takeTitle},
+    {.Page = 18,
+     .PointsAt = at<&TutorialScreen::Gains>,
+     .Position = TopRight,
+     .Shows = at<&TutorialScreen::ProvinceAndHouse>,
+     .Begin = takeTitle},
     {.Page = 19, .PointsAt = at<&TutorialScreen::PraefectusMagnus>, .Position = TopRight, .Begin = giveTitle},
     {.Page = 20, .PointsAt = at<&TutorialScreen::Gains>, .Position = TopRight},
     {.Page = 21, .Type = TutorialConfirmGainFromGalliaState, .IsDone = hasProvinceProduced},
@@ -216,7 +238,7 @@ constexpr TutorialStep Steps[] = {
 
     // All cards come back.
     OpponentsTurn,
-    {.Page = 36},
+    {.Page = 36, .Begin = takePriceOfColonist},
     {.Page = 37, .Type = TutorialTribuneState, .IsDone = isAskedFor<BuyColonistE>, .Begin = givePriceOfColonist},
     {.Page = 38, .Type = TutorialBuyColonistState, .IsDone = isAskedFor<ConfirmEndTurnE>},
     endOfTurn(39),

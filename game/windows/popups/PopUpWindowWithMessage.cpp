@@ -212,7 +212,9 @@ void PopUpWindowWithMessage::ShowControllerDisconnected(int controllerId) {
 }
 
 void PopUpWindowWithMessage::ShowTutorialUndoPopUp(CloseHandler onClose) {
-  show("LKey_Tutorial_BackWarning", positive("LKey_Tutorial", "LKey_Confirm"), {}, std::move(onClose));
+  auto parameters = positive("LKey_Tutorial", "LKey_Confirm");
+  parameters.TextWithIconsKey = true;
+  show("LKey_Tutorial_BackWarning", std::move(parameters), {}, std::move(onClose));
 }
 
 void PopUpWindowWithLongMessage::ShowBreakingUpdatePopUp(CloseHandler onClose) {

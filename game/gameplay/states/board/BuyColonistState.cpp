@@ -255,14 +255,15 @@ void BuyColonistState::ChooseAgain(const UnconfirmedChoice& choice) {
   }
 }
 
-void BuyColonistState::closePopup() {
+bool BuyColonistState::closePopup() {
   auto* popup = viewControllersManager().Find<IBuyColonistPopup>();
-  if (!popup || !popup->CurrentCity()) return;
+  if (!popup || !popup->CurrentCity()) return false;
   // A city where a colonist was bought stays selected.
   const bool hasBought = std::ranges::count(GetLastBoughtColonists(), popup->CurrentCity(), &BuyColonistA::ChosenPlace);
   viewControllersManager().BoardCanvas().GetCityElement(popup->CurrentCity()).SetSelected(hasBought);
   popup->SetCurrentCity({});
   popup->Close(true);
+  return true;
 }
 
 void BuyColonistState::onBuyColonistClicked(ColonistType type, Entity city) {
@@ -289,7 +290,9 @@ bool BuyColonistState::mayDeclineCastle() const {
 }
 
 ButtonInteractableResult BuyColonistState::ShouldSkipButtonBeVisible() {
-  if (state == BuyColonistInternalState::CANT_AFFORD) return ButtonInteractableResult::FALSE;
+  // In the tutorial, the colonist has to be bought.
+  const bool isTutorial = gameModel().GameModeType() == GameModeType::Tutorial;
+  if (state == BuyColonistInternalState::CANT_AFFORD || isTutorial) return ButtonInteractableResult::FALSE;
   if (gameModel().Expects<BuyColonistE>(player)) {
     return source() == PersonalityType::Colonist ? ButtonInteractableResult::FALSE
                                                  : ButtonInteractableResult::NOT_IMPLEMENTED;
@@ -340,7 +343,7 @@ void BuyColonistState::OnSkipButtonClicked() {
 
 bool BuyColonistState::Undo() {
   viewControllersManager().ArrowsController().InactiveAllArrows();
-  closePopup();
+  if (closePopup()) return true;
   if (selectedRomanCastle) {
     selectRomanCastle({});
     return true;

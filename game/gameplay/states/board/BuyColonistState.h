@@ -55,7 +55,8 @@ private:
   void selectRomanCastle(Entity castle);
   void showSelectedCastle();
   void onBuyColonistClicked(ColonistType type, Entity city);
-  void closePopup();
+  /// Returns false if it wasn't open.
+  bool closePopup();
 
   // Hints.
   void showHint(std::string text);
