@@ -15,6 +15,7 @@
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/Expected.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "tests/game/scene/Robot.h"
@@ -25,7 +26,11 @@ namespace {
 
 /// A robot that plays against AI players. What it has chosen is compared before and after an interruption.
 struct UnconfirmedChoices : Robot {
-  size_t weightOf(const engine::Control& control) override { return WishToGetOn(control, random); }
+  size_t weightOf(const engine::Control& control) override {
+    // A Diplomat who finds nothing to copy has to be taken back.
+    const bool isInVain = model().Expects<PlayOtherPlayerDiscardedCardE>(0);
+    return isInVain && control.GetNode().Name == "Back" ? 1 : WishToGetOn(control, random);
+  }
 
   const GameplayController& controller() const { return *scene.Find<GameplayController>(); }
   bool isPlaying() const {
