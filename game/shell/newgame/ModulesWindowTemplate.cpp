@@ -39,17 +39,23 @@ constexpr Group Groups[] = {
     {TolvarineDLC::FishMarket, "LKey_Module_FishMarket", "LKey_Fishmarket Module Subcategory"},
 };
 
+/// Adds the tooltip that names the module without which the control can't be used. It hangs below the control, because
+/// that module stands above.
+void addReason(Node& control) {
+  control.Add<TextTooltipTrigger>().TooltipPinnedPivot = TextTooltipTrigger::Pivot::Bottom;
+}
+
 void addModule(Node& column, Modules module, ModulesWindow& window) {
   // Adds no toggle for the two kinds of fish market, because they are the options of the drop-down.
   if (module == Modules::FishMarketCaostal || module == Modules::FishMarketMountainside) return;
   auto& toggle = look::AddToggle(column, std::string(NameOf(module)), fmt::format("LKey_Module_{}", NameOf(module)));
   look::SetSize(toggle.GetNode(), -1, ToggleHeight);
   window.Toggles[module] = toggle;
-  if (module == Modules::ExtraForumTiles) toggle.GetNode().Add<TextTooltipTrigger>();
+  if (module == Modules::ExtraForumTiles) addReason(toggle.GetNode());
   if (module != Modules::FishMarket) return;
   auto& kinds = look::AddDropDown(column, "Kind");
   look::SetSize(kinds.GetNode(), -1, ToggleHeight);
-  kinds.GetNode().Add<TextTooltipTrigger>();
+  addReason(kinds.GetNode());
   window.FishMarketDropdown = kinds;
 }
 

@@ -218,8 +218,9 @@ ButtonInteractableResult SelectCardFromHandState::ShouldBackButtonBeInteractable
 
 ConfirmButtonType SelectCardFromHandState::WhatIconTypeShouldConfirmButtonShow() {
   if (gameModel().Expects<SelectActionE>(player)) return ConfirmButtonType::ChooseAction;
-  return ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::TRUE ? ConfirmButtonType::PlayCard
-                                                                               : ConfirmButtonType::PlayCardHint;
+  if (!viewControllersManager().PlayersCardsPanel().CurrentSelected()) return ConfirmButtonType::PlayCardHint;
+  return gameModel().Expects<SelectCardFromHandE>(player) ? ConfirmButtonType::PlayCard
+                                                          : ConfirmButtonType::PlayCardHint;
 }
 
 void SelectCardFromHandState::OnConfirmButtonClicked() {
