@@ -363,7 +363,7 @@ engine::Slider& AddSlider(Node& parent, std::string name) {
   slider.SetColors({.Disabled = {0.65f, 0.62f, 0.58f, 1}});
   slider.SetFill(fill.GetNode());
   slider.SetHandle(knob.GetNode());
-  node.Add<SelectableSlider_core>();
+  node.Add<SelectableSlider_core>().CanBeClicked = false;
   MakeSelectable(slider);
   return slider;
 }

@@ -293,7 +293,8 @@ void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<g
   CameraView view = centred(middleOf(positions), goal.Distance);
   while (positions.size() > 1 && !isClear(positions, view, sizeFactor)) {
     if (view.Distance >= limits.Farthest) {
-      view = centred(middleOfMost(positions), limits.Farthest);
+      // The room around the positions is given up before one of them is.
+      if (!isClear(positions, view, 1)) view = centred(middleOfMost(positions), limits.Farthest);
       break;
     }
     view = centred(middleOf(positions), std::min(view.Distance * FramingStep, limits.Farthest));

@@ -168,6 +168,12 @@ TEST_P(BoardCamera, ZoomsOutForPlacesButNeverIn) {
   // Of two places that don't fit into one view, the first one matters more.
   frame({{-29, 0, 0}, {29, 0, 0}});
   EXPECT_LT(camera->PointAt({525, 350}).x, -5);
+  // Two that just fit are both shown.
+  const glm::vec3 left(camera->PointAt({320, 350}), 0);
+  const glm::vec3 right(camera->PointAt({730, 350}), 0);
+  frame({{0, 0, 0}});
+  frame({left, right});
+  EXPECT_TRUE(camera->IsInClearView(left) && camera->IsInClearView(right));
 }
 
 TEST_P(BoardCamera, FollowsTwoFingersAndTheWheel) {
