@@ -71,6 +71,7 @@ TEST_F(GoodWindows, LetAsManyGoodsBeChosenAsAreWanted) {
   click(*window.Goods, 0);
   click(*window.Goods, 2);
   EXPECT_THAT(complete, ElementsAre(false, true)) << "the third one is refused";
+  EXPECT_EQ(window.Progress->Text(), "Put a chosen good back to take another.");
   EXPECT_THAT(window.GetSelectedGoodsTypeWithQuantityList(),
               ElementsAre(GoodTypeWithQuantity{GoodType::BRICK, 1}, GoodTypeWithQuantity{GoodType::FISH, 2}));
 

@@ -65,7 +65,11 @@ void GoodSelectionViewController::onToggled(int32_t index, bool on) {
   if (count >= setup.ExpectedCount) {
     // If only one good is expected, the new choice replaces the old one. Otherwise, the player can't choose more goods
     // than expected.
-    if (count != 1) return units[index].Toggle->SetOnQuietly(false);
+    if (count != 1) {
+      units[index].Toggle->SetOnQuietly(false);
+      Progress->SetText(Translate("LKey_MaxGoodsSelected"));
+      return SetWarningVisible(true);
+    }
     units[selected.front()].Toggle->SetOn(false);
   }
   selected.push_back(index);
