@@ -47,14 +47,16 @@ bool YourTurnWindow::Open(int32_t playerId) {
     Player.ShowName(summary.Name, summary.Color, summary.Tint);
   }
   Banner->GetNode().SetActive(true);
+  // With a gamepad, a card is already selected, and its tooltip would cover the banner.
+  TextTooltip::Instance().Dismiss();
   show();
   return true;
 }
 
-/// With a gamepad, a card is already selected, and its tooltip would cover the banner.
+/// Tooltips that are always visible come back when the banner has gone.
 void YourTurnWindow::OnLateUpdate() {
-  const bool hasPointer = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::MOUSE_OR_TOUCH;
-  if (Banner->GetNode().IsActive() && !hasPointer) TextTooltip::Instance().Dismiss();
+  const bool isAlwaysVisible = PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible();
+  if (Banner->GetNode().IsActive() && isAlwaysVisible) TextTooltip::Instance().Dismiss();
 }
 
 void YourTurnWindow::coverUntilTaken(int32_t playerId) {
