@@ -210,9 +210,9 @@ void PlayersSetup::DeleteCurrentSelectedPlayer() {
   OnDeletePlayerButtonClicked(indexOf(*slot) / seatsOfGroup() * seatsOfGroup());
 }
 
-void PlayersSetup::SelectName() {
+bool PlayersSetup::SelectName() {
   const auto* slot = currentSelected();
-  if (slot) slot->PlayerNameInputField->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::RIGHT);
+  return slot && slot->PlayerNameInputField->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::RIGHT);
 }
 
 bool PlayersSetup::SelectCurrentSelected() {

@@ -45,8 +45,8 @@ public:
   void NextPlayerType();
   void PrevPlayerType();
   void DeleteCurrentSelectedPlayer();
-  /// Selects the name of the selected seat.
-  void SelectName();
+  /// Selects the name of the selected seat. Returns false if no seat is selected.
+  bool SelectName();
   /// Selects the seat if its name is selected. Returns false if it isn't.
   bool SelectCurrentSelected();
   bool SelectDefaultSelectable();

@@ -222,6 +222,8 @@ TEST_F(NewGameTest, AGamepadGoesToANameAndBackToItsSeat) {
   EXPECT_EQ(tap(SDL_CONTROLLER_BUTTON_DPAD_UP), "Name");
   EXPECT_EQ(tap(SDL_CONTROLLER_BUTTON_B), "Icon");
   EXPECT_EQ(openWindow(), "Players ");
+  EXPECT_NE(tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN), "Icon");
+  EXPECT_EQ(tap(SDL_CONTROLLER_BUTTON_DPAD_UP), "Name");
 }
 
 TEST_F(NewGameTest, TheWayBackKeepsItsPlaceFromStepToStep) {
