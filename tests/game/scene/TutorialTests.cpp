@@ -380,6 +380,20 @@ TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   menu.Show(WindowToLoad::Settings);
   GlobalPrefs_core::Instance().SetLanguage(Language::German);
   menu.Close();
+
+  // Whoever has no room for the goods chooses among them before his turn ends.
+  ASSERT_NO_FATAL_FAILURE(goThroughTo(21));
+  auto& storehouses = GameModel::Instance()->GetSystem<StorehouseSystem>();
+  const Entity storehouse = model().GetStorehouseEntityWithPlayerID(game->Player());
+  const int32_t filled = storehouses.GetStorageSpaceLeft(storehouse) - 1;
+  storehouses.AddGoods(storehouse, {GoodType::BRICK, filled});
+  confirm();
+  EXPECT_TRUE(game->IsAskedFor<GainGoodE>());
+  EXPECT_EQ(page(), 21);
+  tutorial().UndoState();
+  settle();
+  storehouses.RemoveGoods(storehouse, {GoodType::BRICK, filled});
+
   ASSERT_NO_FATAL_FAILURE(goThroughTo(27));
   play(PersonalityType::Mercator3);
   back();
@@ -396,8 +410,7 @@ TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   // The price of the colonist is only a gift while he can be bought.
   ASSERT_NO_FATAL_FAILURE(goThroughTo(36));
   const auto goods = [this] { return GoodsOfPlayer(model(), game->Player()); };
-  GameModel::Instance()->GetSystem<StorehouseSystem>().RemoveGoods(model().GetStorehouseEntityWithPlayerID(0),
-                                                                   {GoodType::TOOL, 1});
+  storehouses.RemoveGoods(storehouse, {GoodType::TOOL, 1});
   const auto before = goods();
   ASSERT_EQ(before[EnumsLogic::ToIndex(GoodType::TOOL)], 0);
   ASSERT_NO_FATAL_FAILURE(goThroughTo(38));
