@@ -66,7 +66,7 @@ std::string MoreRefusal(const TradeOffer& offer, TradeActionType direction, cons
     return count < offer.Held(good) + offer.Held(GoodType::SALT) ? "" : Translate("LKey_CantSellMore");
   }
   if (count >= offer.FreePlaces()) return Translate("LKey_OvercrowdedWarehouseTitle");
-  return offer.Price(Buy, {good, count + 1}) > offer.Coins() ? Translate("LKey_CantBuy") : "";
+  return offer.Price(Buy, {good, count + 1}) > offer.Coins() ? Translate("LKey_CantBuyMore") : "";
 }
 
 }  // namespace game

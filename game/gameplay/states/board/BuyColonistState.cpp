@@ -207,7 +207,10 @@ std::string BuyColonistState::buyHint() const {
 
 bool BuyColonistState::onSelectedCityChanged(Entity city) {
   closePopup();
-  if (std::ranges::find(legalCities, city) == legalCities.end()) return false;
+  if (std::ranges::find(legalCities, city) == legalCities.end()) {
+    tellOfPlaces(city);
+    return false;
+  }
   if (gameModel().HasComponent<RomanCastleComponent>(city)) {
     selectRomanCastle(city == selectedRomanCastle ? Entity() : city);
     return true;
@@ -225,6 +228,21 @@ bool BuyColonistState::onSelectedCityChanged(Entity city) {
   popup->RefreshPosition();
   popup->Open(true);
   return true;
+}
+
+/// Says where new colonists start if none can start at this place. With other cards, the hint itself names the place.
+void BuyColonistState::tellOfPlaces(Entity place) {
+  const bool isNamed = source() != PersonalityType::Colonist && !isMarked<AlternativeCostTag>();
+  if (!place || isNamed || state != BuyColonistInternalState::BUY) return;
+  const auto offer = gameModel().GetBetterList<BuyColonistE>(gameModel().GetExpected(player));
+  const bool isOffered = std::ranges::any_of(offer, [place](const BuyColonistE& each) {
+    const auto& [city] = each;
+    return city == place;
+  });
+  if (isOffered) return;
+  auto& hints = viewControllersManager().HintController();
+  hints.Show();
+  hints.ShowWarning(Translate("LKey_ColonistStartPlaces"));
 }
 
 void BuyColonistState::selectRomanCastle(Entity castle) {

@@ -52,6 +52,7 @@ private:
 
   // Clicks on the board.
   bool onSelectedCityChanged(Entity city);
+  void tellOfPlaces(Entity place);
   void selectRomanCastle(Entity castle);
   void showSelectedCastle();
   void onBuyColonistClicked(ColonistType type, Entity city);
