@@ -23,7 +23,8 @@ constexpr float BadgeSize = 36;
 constexpr float HandHeight = 76;
 /// The distance between two arrows, in pixels, below which they become one arrow.
 constexpr float CrowdDistance = 30;
-/// The distance from the edge of the screen up to which a place outside of it gets no arrow, in pixels.
+/// The distance from the edge of the screen up to which a place outside of it gets no arrow, because its sign is still
+/// seen.
 constexpr float Border = 60;
 /// Angles in radians by which an arrow is moved along the edge so that it doesn't cover a city. They are tried in this
 /// order.
@@ -43,11 +44,11 @@ glm::vec2 edgePoint(const Room& room, const glm::vec2& direction) {
   return direction.y < 0 && steps.y < steps.x && room.AboveHand.Contains(below) ? below : point;
 }
 
-/// Whether a place is on the screen, or only a little outside of it.
-bool isSeen(const engine::Camera& camera, const glm::vec3& place) {
+/// Whether a place is on the screen, or at most `border` pixels outside of it.
+bool isSeen(const engine::Camera& camera, const glm::vec3& place, float border) {
   const glm::vec3 pixel = camera.WorldToScreen(place);
   const glm::vec2 size = camera.GetScene().Service<engine::Screen>().Size();
-  return pixel.z > 0 && engine::Rect{glm::vec2(-Border), size + 2 * Border}.Contains(pixel);
+  return pixel.z > 0 && engine::Rect{glm::vec2(-border), size + 2 * border}.Contains(pixel);
 }
 
 /// The positions of all cities on the screen, in pixels. They are moved down a little, so that arrows don't cover names
@@ -103,7 +104,7 @@ void ArrowsController::refresh() {
   const Room room{within(clear), within({cards, glm::vec2(hand[2].x, clear.Max().y) - cards})};
   std::vector<glm::vec2> cities;
   for (const auto& target : targets) {
-    if (isSeen(*Camera->Camera, target)) continue;
+    if (isSeen(*Camera->Camera, target, Border * GetTransform().Scale().x)) continue;
     if (cities.empty()) cities = citiesOn(*Camera->Camera, size);
     const glm::vec2 way = glm::vec2(target) - Camera->PointAt(room.Clear.Center());
     if (way == glm::vec2(0)) continue;
