@@ -32,6 +32,10 @@ bool standsWithoutSpaces(char32_t code) {
                              [&](const Range& range) { return code >= range.First && code <= range.Last; });
 }
 
+bool isDash(char32_t code) {
+  return code == 0x2013 || code == 0x2014;
+}
+
 /// Katakana, in which Japanese writes foreign words: no line breaks within them.
 bool isKatakana(char32_t code) {
   return (code >= 0x30A1 && code <= 0x30FA) || code == 0x30FC;
@@ -45,9 +49,10 @@ bool IsSpace(char32_t code) {
 
 bool MayBreakBetween(char32_t before, char32_t after) {
   if (IsSpace(after)) return false;
-  if (IsSpace(before)) return true;
+  // A dash ends a line and never begins one.
+  if (IsSpace(before)) return !isDash(after);
   if (Closing.find(after) != Closing.npos || Opening.find(before) != Opening.npos) return false;
-  if (before == '-' || before == 0x2013 || before == 0x2014) return true;
+  if (before == '-' || isDash(before)) return true;
   if (isKatakana(before) && isKatakana(after)) return false;
   // A number stays with what it counts.
   if (before >= '0' && before <= '9') return false;

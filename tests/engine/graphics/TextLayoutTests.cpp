@@ -28,6 +28,8 @@ protected:
 TEST_F(TextLayoutTests, BreaksLinesWhereTheLanguageAllowsIt) {
   style.Size = 20;
   EXPECT_THAT(linesOf(set("Rome trades with Carthage", 120)), ElementsAre("Rome trades ", "with ", "Carthage"));
+  EXPECT_THAT(linesOf(set("See Rome – a city", 95)), ElementsAre("See ", "Rome – a ", "city"))
+      << "a dash begins no line";
   // Japanese lines can break between any letters, but a full stop never begins a line.
   EXPECT_THAT(linesOf(set("市場で塩を売る。", 141)), ElementsAre("市場で塩を売", "る。"));
   EXPECT_THAT(linesOf(set("市場で塩を売。", 121)), ElementsAre("市場で塩を", "売。"));

@@ -93,7 +93,12 @@ void CardChoice::addGroup(const Group& group, bool withCosts) {
     auto& line = look::AddSurface(place, "Line", ColorExtender::ModifyAlpha(look::Ink, 0.25f));
     line.GetRectangle().Stretch({0, DividerMargin, DividerPlace - 2, DividerMargin});
   }
-  if (group.Cards.empty()) AddBankCardSlot(cards, withCosts).ShowNotice(group.NoticeKey);
+  if (group.Cards.empty()) {
+    auto& slot = AddBankCardSlot(cards, withCosts);
+    slot.ShowNotice(group.NoticeKey);
+    // An empty frame would look like a button.
+    slot.Place->SetActive(!group.NoticeKey.empty());
+  }
   for (const Entity card : group.Cards) {
     auto& slot = AddBankCardSlot(cards, withCosts);
     slot.SetupCard(card);
