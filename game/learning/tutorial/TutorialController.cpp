@@ -113,7 +113,8 @@ void TutorialController::proceedNextState() {
 }
 
 void TutorialController::onNextButtonClick() {
-  if (IsNextButtonAvailable()) proceedNextState();
+  if (!IsNextButtonAvailable()) return Remind();
+  proceedNextState();
 }
 
 void TutorialController::OnLateUpdate() {

@@ -32,6 +32,7 @@ public:
   bool OwnsButtons() const override { return actualStateIndex >= 0 && IsNextButtonAvailable(); }
   bool AllowsProvinceClicks() const override;
   Entity ProvinceToSelect() const override;
+  void Remind() override { TutorialPanel->Pulse(); }
   void OnUndo() override;
 
   /// Whether the present step is a text, which the player ends by the button for the next page.

@@ -36,6 +36,8 @@ constexpr glm::vec2 GuideSize{150, 180};
 constexpr float SmallGuide = 0.75f;
 constexpr float PictureSize = 120;
 constexpr float NextSize = 76;
+constexpr float PulseScale = 1.04f;
+constexpr double PulseTime = 0.4;
 constexpr float RoomOfRays = 16;
 constexpr float FadedButton = 0.4f;
 constexpr double TurnOfRays = 8;
@@ -89,6 +91,10 @@ void TutorialPanelWindow::addParagraph(std::string_view text) {
     return DebugLogger_core::LogError(fmt::format("The tutorial has no room for \"{}\"", text));
   (*free)->SetText(text);
   (*free)->GetNode().SetActive(true);
+}
+
+void TutorialPanelWindow::Pulse() {
+  engine::MoveFrom(engine::LocalScale(GetNode()), glm::vec3(PulseScale), glm::vec3(1), {.Duration = PulseTime});
 }
 
 void TutorialPanelWindow::SetNextButtonActivity(bool active) {

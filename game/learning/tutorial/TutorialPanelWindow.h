@@ -40,6 +40,7 @@ public:
   void SetPrevButtonActivity(bool active);
   /// Shows or hides the warning that the player has to take something back.
   void SetWarningVisible(bool visible) { Warning->GetNode().SetActive(visible); }
+  void Pulse();
   void MoveWindow(WindowPosition position);
   /// Takes the same place on a screen that has changed.
   void AdjustPlace() { MoveWindow(place); }

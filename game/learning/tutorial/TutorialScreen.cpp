@@ -165,14 +165,17 @@ std::vector<ProvinceListElement*> TutorialScreen::sheetsAtRest() const {
   return sheets;
 }
 
-void TutorialScreen::Show(const std::vector<glm::vec3>& places) const {
-  // On phones, the space below the text is hardly higher than the first cities are apart.
+/// On phones, the space below the text is hardly higher than the first cities are apart.
+bool TutorialScreen::hasRoom() const {
   const auto* canvas = windows.Find<TutorialPanelWindow>()->GetNode().FindAbove<MainCanvasManager>();
-  const bool hasRoom = canvas->CurrentScreenSizeType() != ScreenSizeType::Small;
+  return canvas->CurrentScreenSizeType() != ScreenSizeType::Small;
+}
+
+void TutorialScreen::Show(const std::vector<glm::vec3>& places) const {
   auto& camera = windows.CameraControllerBase();
   const auto isSeen = [&](const glm::vec3& place) { return camera.IsInClearView(place); };
   if (camera.IsAnimating() || !std::ranges::all_of(places, isSeen)) {
-    camera.MoveClearViewToTransformList(places, hasRoom ? ICameraControllerBase::RoomAroundPlaces : 1);
+    camera.MoveClearViewToTransformList(places, hasRoom() ? ICameraControllerBase::RoomAroundPlaces : 1);
   }
 }
 
@@ -207,16 +210,17 @@ void TutorialScreen::DeselectColonists() const {
 }
 
 std::vector<glm::vec3> TutorialScreen::ProvinceAndHouse() const {
-  // In units of the board. On phones, the buttons of a turn would cover the house, which is at the lower right, and the
-  // sign gets larger on the board when the camera moves away.
-  constexpr float RoomForButtons = 9;
-  constexpr float RoomAboveSign = 2;
+  // In units of the board. On phones, the house is seen between the cards and the buttons of a turn: below the sign,
+  // there is no room for it above them.
+  constexpr float RoomForButtons = 3;
+  constexpr float RoomBelowSign = 8;
   const auto* signs = windows.Find<ProvinceTokenViewController>();
   const auto* sign = signs ? signs->Find(game.Province()) : nullptr;
   if (!sign) return {};
   const auto corners = sign->GetRectangle().WorldCorners();
-  const glm::vec3 house = windows.BoardView().PositionOf(game.City(TutorialHelper::CityToBuildName));
-  return {corners[0], corners[2] + glm::vec3(0, RoomAboveSign, 0), house, house + glm::vec3(RoomForButtons, 0, 0)};
+  glm::vec3 house = windows.BoardView().PositionOf(game.City(TutorialHelper::CityToBuildName));
+  if (!hasRoom()) house.y = corners[2].y - RoomBelowSign;
+  return {corners[0], corners[2], house, house + glm::vec3(RoomForButtons, 0, 0)};
 }
 
 void TutorialScreen::ShowProvincesAtRest() const {

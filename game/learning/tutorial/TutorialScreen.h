@@ -80,6 +80,7 @@ public:
 
 private:
   const PlayersCardsPanel* hand() const;
+  bool hasRoom() const;
   /// The sheets of the provinces that have produced, in the list of provinces.
   std::vector<ProvinceListElement*> sheetsAtRest() const;
 

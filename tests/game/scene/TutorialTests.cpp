@@ -283,7 +283,7 @@ TEST_F(Lesson, CoversNothingThatItSpeaksOfOnNarrowScreens) {
       << "the tooltip of the selected card covers the text";
 }
 
-TEST_F(Lesson, ShowsPhonesWhereTheFirstHouseCanBeBuilt) {
+TEST_F(Lesson, ShowsPhonesWhatItSpeaksOf) {
   auto& screen = scene.Service<engine::Screen>();
   screen.DotsPerInch = 96;
   screen.SetSize({844, 390});
@@ -294,6 +294,11 @@ TEST_F(Lesson, ShowsPhonesWhereTheFirstHouseCanBeBuilt) {
   const auto& camera = *scene.Find<CameraControllerBase_core>();
   for (const auto name : {TutorialHelper::CityToBuildName, TutorialHelper::CityToMoveName}) {
     EXPECT_TRUE(camera.IsInClearView(scene.Find<IBoardView>()->PositionOf(game->City(name)))) << name;
+  }
+  for (const int last : {17, 18}) {
+    ASSERT_NO_FATAL_FAILURE(goThroughTo(last));
+    const auto& sign = scene.Find<ProvinceTokenViewController>()->Find(game->Province())->GetRectangle();
+    for (const auto& corner : sign.WorldCorners()) EXPECT_TRUE(camera.IsInClearView(corner)) << last;
   }
 }
 

@@ -88,7 +88,11 @@ engine::Hit GamepadMapCursorController::Target() const {
 
 void GamepadMapCursorController::OnUpdate() {
   const bool isShown = isFocusedOnMap();
-  if (Cursor->GetNode().IsActive() != isShown) Cursor->GetNode().SetActive(isShown);
+  if (Cursor->GetNode().IsActive() != isShown) {
+    Cursor->GetNode().SetActive(isShown);
+    // Otherwise the panels would hide it.
+    GetNode().SetLast();
+  }
   if (!isShown) return pointAt({});
   move();
   show();

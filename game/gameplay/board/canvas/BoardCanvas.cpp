@@ -25,9 +25,16 @@ void placeAt(engine::Rectangle& place, const glm::vec3& position) {
   place.SetAnchoredPosition(glm::vec2(position) * UnitsPerBoardUnit);
 }
 
+/// A place that can be chosen by a click, and given back by another one. A double click only chooses it.
+struct PlaceButton : engine::Button {
+  void OnPointerClick(engine::Pointer& pointer) override {
+    if (pointer.ClickCount < 2) Button::OnPointerClick(pointer);
+  }
+};
+
 engine::Button& makeClickable(engine::Node& node) {
   node.Add<engine::Graphic>();
-  return node.Add<engine::Button>();
+  return node.Add<PlaceButton>();
 }
 
 bool contains(const std::vector<Entity>& list, Entity entity) {

@@ -22,6 +22,8 @@ public:
   virtual Entity ProvinceToSelect() const = 0;
   /// Called in place of the usual undo.
   virtual void OnUndo() = 0;
+  /// Draws attention to the text after a press that has no use in the current lesson.
+  virtual void Remind() = 0;
 };
 
 struct ITutorialController::StandIn : ITutorialController {
@@ -30,6 +32,7 @@ struct ITutorialController::StandIn : ITutorialController {
   bool AllowsProvinceClicks() const override { return true; }
   Entity ProvinceToSelect() const override { return {}; }
   void OnUndo() override {}
+  void Remind() override {}
 };
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "engine/motion/Motion.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
@@ -81,7 +82,7 @@ engine::Routine HintController::openDelayed(double delay) {
 }
 
 void HintController::ShowOrPulse() {
-  if (isTutorial) return;
+  if (isTutorial) return remind();
   if (state == HintState::Visible) {
     Animations->AnimatePulse();
   } else {
@@ -90,7 +91,14 @@ void HintController::ShowOrPulse() {
 }
 
 void HintController::ShowWarning(const std::string& message) {
-  if (!isTutorial && state == HintState::Visible && !message.empty()) Animations->AnimateWarning(message);
+  if (message.empty()) return;
+  if (isTutorial) return remind();
+  if (state == HintState::Visible) Animations->AnimateWarning(message);
+}
+
+/// Lets the tutorial's own panel answer in place of the hint bar.
+void HintController::remind() {
+  if (auto* windows = GetNode().FindAbove<ViewControllersManager>()) windows->TutorialController().Remind();
 }
 
 void HintController::Explain(const std::string& message, const std::string& helpKey) {
