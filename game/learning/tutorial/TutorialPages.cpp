@@ -62,8 +62,8 @@ constexpr TutorialPage Pages[] = {
 
 /// The values for the placeholders in the texts: the price of a colonist, the city where he starts, and the buttons of
 /// a trade.
-const std::vector<std::string> Values{"<icon=ic_good_food_small> <icon=ic_good_tool_small>", "Roma", "<icon=ic_minus>",
-                                      "<icon=ic_plus>"};
+const std::vector<std::string> Values{"<icon=ic_good_food_small>\u00A0<icon=ic_good_tool_small>", "Roma",
+                                      "<icon=ic_minus>", "<icon=ic_plus>"};
 
 }  // namespace
 
