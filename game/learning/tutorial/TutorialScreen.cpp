@@ -212,7 +212,7 @@ void TutorialScreen::DeselectColonists() const {
 std::vector<glm::vec3> TutorialScreen::ProvinceAndHouse() const {
   // In units of the board. On phones, the house is seen between the cards and the buttons of a turn: below the sign,
   // there is no room for it above them.
-  constexpr float RoomForButtons = 3;
+  constexpr float RoomForButtons = 2;
   constexpr float RoomBelowSign = 8;
   const auto* signs = windows.Find<ProvinceTokenViewController>();
   const auto* sign = signs ? signs->Find(game.Province()) : nullptr;
