@@ -80,6 +80,12 @@ engine::Hit GamepadMapCursorController::Target() const {
   for (const glm::vec2& offset : Points) {
     const auto hits = GetScene().Service<engine::Canvases>().HitsAt(*Board, position + offset);
     if (hits.empty()) continue;
+    // The lines of a city end on its sign, and would take the clicks there.
+    const auto city = std::ranges::find_if(hits, [this](const engine::Hit& hit) {
+      const auto* choice = choiceAt(hit);
+      return choice && !choice->Find<LineView>() && !choice->Find<ProvinceBonusToken>();
+    });
+    if (city != hits.end()) return *city;
     if (choiceAt(hits.front())) return hits.front();
     if (offset == glm::vec2(0)) middle = hits.front();
   }
