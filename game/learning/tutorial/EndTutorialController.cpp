@@ -25,6 +25,7 @@ constexpr double AppearingTime = 0.5;
 }  // namespace
 
 void EndTutorialController::OnCreated() {
+  PadlinkDozezInputManager::Instance().AddCover(*this);
   Listen(MainMenuButton->Clicked, [] { SceneLoader_core::Instance().LoadMainMenu(false); });
   Listen(NewGameButton->Clicked,
          [] { SceneLoader_core::Instance().LoadMainMenu(false, WindowToLoad::SingleGameBasicSettings); });

@@ -216,6 +216,16 @@ TEST_F(Lesson, LeadsThroughAllPagesAndBackFromEachOfThem) {
   clickOn(tutorial().EndWindow->BackButton->GetNode());
   EXPECT_EQ(page(), last);
   ASSERT_NO_FATAL_FAILURE(goOnTo(EndPage));
+
+  // A gamepad reaches nothing behind the window.
+  scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
+  for (const auto button :
+       {SDL_CONTROLLER_BUTTON_LEFTSTICK, SDL_CONTROLLER_BUTTON_RIGHTSTICK, SDL_CONTROLLER_BUTTON_DPAD_DOWN}) {
+    hold(engine::GamepadButtonEvent{1, button}, 0.05);
+    settle();
+  }
+  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  EXPECT_TRUE(selected && selected->GetNode().IsBelow(tutorial().EndWindow->GetNode()));
   clickOn(tutorial().EndWindow->NewGameButton->GetNode());
   load();
   const auto& menu = *scene.Find<MainMenuNavigator_core>();

@@ -1,5 +1,6 @@
 #include "game/gameplay/cards/hand/OverlayBackground.h"
 
+#include "engine/scene/Scene.h"
 #include "game/windows/controls/effects/Fading.h"
 #include "game/windows/look/Controls.h"
 
@@ -13,12 +14,13 @@ constexpr double FadeTime = 0.35;
 
 void OverlayBackground::OnCreated() {
   Listen(GetNode().Find<engine::Button>()->Clicked, [this] {
-    if (isVisible) OnBackgroundClicked();
+    // The second click of a double click on a card doesn't put the card back.
+    if (isVisible && GetScene().GetClock().Time() > shownAt + FadeTime) OnBackgroundClicked();
   });
 }
 
 void OverlayBackground::Show() {
-  isVisible = true;
+  if (!std::exchange(isVisible, true)) shownAt = GetScene().GetClock().Time();
   Surface->SetTakesHits(true);
   FadeLayer(Surface, look::Shade.a, FadeTime);
 }
