@@ -126,8 +126,8 @@ void BankCardSlot::onClicked() {
   const double now = GetScene().GetClock().Time();
   const bool isDouble = lastClick >= 0 && now - lastClick < DoubleClickTime;
   lastClick = isDouble ? -1 : now;
-  Clicked(*this);
-  if (isDouble) DoubleClicked(*this);
+  // A second click would give the card back.
+  (isDouble ? DoubleClicked : Clicked)(*this);
 }
 
 void BankCardSlot::show(const engine::Node* shown) {

@@ -23,6 +23,8 @@ namespace game {
 namespace {
 
 constexpr std::string_view HelpKey = "LKey_Production Subcategory";
+/// The time in seconds after a click in which no other one counts.
+constexpr double DoubleClickTime = 0.3;
 
 }  // namespace
 
@@ -122,8 +124,8 @@ void SelectProvinceState::showChoice() {
 }
 
 void SelectProvinceState::onProvinceClick(Entity province) {
-  const int frame = parent().GetScene().GetClock().Frame();
-  if (std::exchange(clickedInFrame, frame) == frame) return;
+  const double now = parent().GetScene().GetClock().Time();
+  if (now < std::exchange(clickTime, now) + DoubleClickTime) return;
   if (!viewControllersManager().TutorialController().AllowsProvinceClicks()) {
     return PopUpWindowWithMessage::ShowNotAvailableInTutorial();
   }

@@ -44,9 +44,9 @@ private:
   std::vector<Entity> producingCities() const;
 
   Entity selected;
-  /// The frame in which the last click was handled; -1 if there was none. The province, a city and the token can all
-  /// report the same click, which must be handled only once.
-  int clickedInFrame = -1;
+  /// The time of the last click in seconds. The province, a city and the token can all report the same click, and a
+  /// double click would take the choice back.
+  double clickTime = -1;
 };
 
 }  // namespace game
