@@ -36,7 +36,7 @@ constexpr glm::vec2 GuideSize{150, 180};
 constexpr float SmallGuide = 0.75f;
 constexpr float PictureSize = 120;
 constexpr float NextSize = 76;
-constexpr float PulseScale = 1.04f;
+constexpr float PulseScale = 1.06f;
 constexpr double PulseTime = 0.4;
 constexpr float RoomOfRays = 16;
 constexpr float FadedButton = 0.4f;

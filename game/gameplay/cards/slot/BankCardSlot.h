@@ -15,7 +15,7 @@ class BankCardSlot : public engine::Element {
 public:
   using SlotEvent = engine::Event<void(BankCardSlot&)>;
   SlotEvent Clicked;
-  /// Raised after Clicked for the second click of a double click.
+  /// Raised in place of Clicked for the second click of a double click.
   SlotEvent DoubleClicked;
 
   // Parts, which are set when the view is built.

@@ -29,13 +29,15 @@ namespace {
 constexpr double HoldTime = 0.5;
 /// The longest time in seconds between press and release that counts as a tap.
 constexpr double LongestTap = 0.18;
-/// Seconds for which the player is told to hold the button.
+/// The longest time in seconds between the presses of a double one.
+constexpr double DoublePressTime = 0.3;
+/// Seconds for which a button is explained.
 constexpr double ReadingTime = 4;
 
 }  // namespace
 
 void CurrentPlayerPanelController::OnCreated() {
-  Listen(Confirm->Clicked, [this] { OnConfirmTurnClicked(); });
+  Listen(Confirm->Clicked, &CurrentPlayerPanelController::confirm);
   Listen(Back->Clicked, [this] { OnBackClicked(); });
   Listen(Skip->Clicked, [this] { OnSkipClicked(); });
   Listen(CardsButton->Clicked, &CurrentPlayerPanelController::toggleCardsWindow);
@@ -202,18 +204,28 @@ void CurrentPlayerPanelController::notePress() {
 }
 
 void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*controllerId*/) {
+  const double now = GetScene().GetClock().Time();
   if (action == ActionType::Next) {
     isPressed = true;
-    pressedFor = {};
+    const Entity before = std::exchange(pressedFor, {});
+    // The second one of two quick presses isn't an answer to the next decision.
+    if (before && before != GameOf(*this).GetExpected(playerId) && now < pressTime + DoublePressTime) return;
   }
   if (isCovered()) return;
   if (action == ActionType::RightStickPressed && CanMaximize()) ConfirmAction();
   if (action != ActionType::Next) return;
   notePress();
-  pressTime = GetScene().GetClock().Time();
+  pressTime = now;
   if (waitsForHold() || waitsForTap()) return;
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
-  if (!windows || !windows->PlayersCardsPanel().PressSelected()) ConfirmAction();
+  if (!windows || !windows->PlayersCardsPanel().PressSelected()) confirm();
+}
+
+/// Presses the large button. If it can't be used now, its tooltip says what has to be done first.
+void CurrentPlayerPanelController::confirm() {
+  const bool isAvailable = Confirm->IsCustomInteractable();
+  OnConfirmTurnClicked();
+  if (!isAvailable) explain(*ConfirmTooltip, {});
 }
 
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {
@@ -236,16 +248,25 @@ void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controlle
   const bool isTap = GetScene().GetClock().Time() <= pressTime + LongestTap;
   // If a short press can do something, it has done that.
   if (heldFrame > 0 && (waitsForHold() || !couldConfirm)) {
-    telling.Stop();
-    StartRoutine(tellToHold(waitsForHold() ? *ConfirmTooltip : *Skip->GetNode().Find<TextTooltipTrigger>()), telling);
+    explain(waitsForHold() ? *ConfirmTooltip : *Skip->GetNode().Find<TextTooltipTrigger>(),
+            LanguageManager::GetLocalized("LKey_Gamepad_HoldOn"));
   }
   if (isTap && waitsForTap() && pressedFor == GameOf(*this).GetExpected(playerId)) ConfirmAction();
   resetHold();
 }
 
-/// Explains the button after a press that was too short.
-engine::Routine CurrentPlayerPanelController::tellToHold(TextTooltipTrigger& button) {
-  button.ShowWith(LanguageManager::GetLocalized("LKey_Gamepad_HoldOn"));
+/// Explains a button after a press that hasn't used it.
+void CurrentPlayerPanelController::explain(TextTooltipTrigger& button, std::string furtherLine) {
+  explaining.Stop();
+  StartRoutine(showExplanation(button, std::move(furtherLine)), explaining);
+}
+
+engine::Routine CurrentPlayerPanelController::showExplanation(TextTooltipTrigger& button, std::string furtherLine) {
+  // The click itself still hides the tooltip.
+  auto next = engine::NextFrame();
+  co_await next;
+  if (isCovered()) co_return;
+  button.ShowWith(furtherLine);
   const Entity decision = GameOf(*this).GetExpected(playerId);
   const double end = GetScene().GetClock().Time() + ReadingTime;
   const auto isOver = [this, decision, end] {

@@ -80,12 +80,14 @@ private:
   void onButtonHeld(ActionType action, int controllerId);
   void onButtonUp(ActionType action, int controllerId);
   void notePress();
+  void confirm();
   bool isCovered() const;
   bool waitsForHold() const;
   bool waitsForTap() const;
   void hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed);
   void resetHold();
-  engine::Routine tellToHold(TextTooltipTrigger& button);
+  void explain(TextTooltipTrigger& button, std::string furtherLine);
+  engine::Routine showExplanation(TextTooltipTrigger& button, std::string furtherLine);
 
   /// Whether Confirm shows that a press ends the turn.
   bool isTurnEnding = false;
@@ -104,8 +106,8 @@ private:
   double pressTime = 0;
   /// Whether there was something to confirm then.
   bool couldConfirm = false;
-  /// Tells the player to hold the button.
-  engine::RoutineHandle telling;
+  /// Shows the tooltip of a button that a press hasn't used.
+  engine::RoutineHandle explaining;
 };
 
 }  // namespace game

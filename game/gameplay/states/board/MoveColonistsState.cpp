@@ -166,7 +166,11 @@ void MoveColonistsState::refreshCitiesAndPathsAvailability() {
     canvas.SetSeaStartingPlacesAvailability({}, currentPlayerId);
     return;
   }
-  if (selectedPlace() && showPathsRange(selectedPlace()) == 0) resetSelection();
+  if (selectedPlace() && showPathsRange(selectedPlace()) == 0) {
+    resetSelection();
+    // The player may have chosen the city to which he wants to go, and not a line.
+    viewControllersManager().HintController().ShowOrPulse();
+  }
   if (!selectedPlace()) canvas.SetAllLinesAsNormal();
 
   const auto& model = gameModel();

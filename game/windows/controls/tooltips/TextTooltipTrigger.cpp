@@ -16,8 +16,10 @@ bool TextTooltipTrigger::Show() {
 }
 
 void TextTooltipTrigger::ShowWith(const std::string& furtherLine) {
-  const std::string shown = text.Value.empty() ? "" : text.Text() + "\n";
-  TextTooltip::Instance().Show(shown + furtherLine, hasTags, *this, 0);
+  std::string shown = text.Value.empty() ? "" : text.Text();
+  if (!shown.empty() && !furtherLine.empty()) shown += "\n";
+  shown += furtherLine;
+  if (!shown.empty()) TextTooltip::Instance().Show(shown, hasTags, *this, 0);
 }
 
 void TextTooltipTrigger::OnPointerDown(engine::Pointer& pointer) {

@@ -20,7 +20,7 @@ public:
   void SetTaggedMessage(std::string message) { set({std::move(message), false}, true); }
 
   bool Show() override;
-  /// Shows the tooltip at once, with a further line, although nothing points at the element.
+  /// Shows the tooltip at once, with a further line if there is one, although nothing points at the element.
   void ShowWith(const std::string& furtherLine);
 
   void OnPointerDown(engine::Pointer& pointer) override;
