@@ -5,6 +5,7 @@
 #include <span>
 
 #include "engine/motion/Motion.h"
+#include "engine/scene/Scene.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -28,6 +29,8 @@ struct Look {
 };
 
 constexpr double WaitingTurnTime = 2;
+/// Seconds that the player has to see that a click would end the turn.
+constexpr double TimeToSee = 0.5;
 constexpr glm::vec4 UnavailableCheck{0.5f, 0.5f, 0.5f, 1};
 constexpr std::string_view Check = "ic_action_confirm";
 
@@ -138,6 +141,7 @@ void ConfirmButton::SetPlayerColor(const glm::vec4& color) {
 void ConfirmButton::Show(ConfirmButtonType type) {
   if (type == NoType || type == shown) return;
   shown = type;
+  shownAt = GetScene().GetClock().Time();
   showSigns();
   Waiting->GetNode().SetActive(isWaiting(type));
   engine::StopMotions(*Waiting);
@@ -156,7 +160,8 @@ bool ConfirmButton::EndsSomething() const {
 /// The second click of a double click isn't an answer to the next decision, and doesn't end the turn.
 void ConfirmButton::OnPointerClick(engine::Pointer& pointer) {
   if (pointer.ClickCount < 2) clicked = shown;
-  if (shown == clicked) CustomInteractabilityButton_core::OnPointerClick(pointer);
+  const bool isTooEarly = EndsSomething() && GetScene().GetClock().Time() < shownAt + TimeToSee;
+  if (shown == clicked && !isTooEarly) CustomInteractabilityButton_core::OnPointerClick(pointer);
 }
 
 void ConfirmButton::showSigns() {

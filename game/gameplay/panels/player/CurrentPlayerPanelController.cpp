@@ -189,7 +189,8 @@ bool CurrentPlayerPanelController::isCovered() const {
 
 /// Whether the gamepad's button has to be held to confirm, as at the end of a turn, which mustn't be ended by accident.
 bool CurrentPlayerPanelController::waitsForHold() const {
-  return GameOf(*this).Expects<ConfirmEndTurnE>(playerId) && !isCastleSelected;
+  const bool endsTurn = Confirm->ShownType() == ConfirmButtonType::EndTurn;
+  return (endsTurn || GameOf(*this).Expects<ConfirmEndTurnE>(playerId)) && !isCastleSelected;
 }
 
 /// Whether the player is at the fish market, where a tap on the gamepad's button confirms, and holding it skips.
