@@ -153,8 +153,8 @@ void GamepadMapCursorController::onButtonDown(ActionType action) {
   pointer.Position = GetCursorScreenPosition();
   pointer.Hit = Target();
   const double now = GetScene().GetClock().Time();
-  const bool isRepeated = std::exchange(pressed, pointer.Hit.Target) == pointer.Hit.Target &&
-                          now < std::exchange(pressTime, now) + DoublePressTime;
+  const bool isQuick = now < std::exchange(pressTime, now) + DoublePressTime;
+  const bool isRepeated = std::exchange(pressed, pointer.Hit.Target) == pointer.Hit.Target && isQuick;
   pointer.ClickCount = isRepeated ? 2 : 1;
   engine::SendUp(pointer.Hit.Target.Get(), &engine::PointerClickHandler::OnPointerClick, pointer);
 }

@@ -125,7 +125,8 @@ void SelectProvinceState::showChoice() {
 
 void SelectProvinceState::onProvinceClick(Entity province) {
   const double now = parent().GetScene().GetClock().Time();
-  if (now < std::exchange(clickTime, now) + DoubleClickTime) return;
+  if (now < clickTime + DoubleClickTime) return;
+  clickTime = now;
   if (!viewControllersManager().TutorialController().AllowsProvinceClicks()) {
     return PopUpWindowWithMessage::ShowNotAvailableInTutorial();
   }
