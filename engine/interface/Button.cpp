@@ -3,13 +3,17 @@
 namespace engine {
 
 void Button::OnPointerClick(Pointer& pointer) {
-  if (pointer.IsPrimary() && IsInteractable()) Clicked();
+  if (pointer.IsPrimary() && IsInteractable()) click();
 }
 
 void Button::OnSubmitted() {
   if (!IsInteractable()) return;
   StartRoutine(showPress());
-  Clicked();
+  click();
+}
+
+void Button::click() {
+  (takesClick() ? Clicked : DoubleClicked)();
 }
 
 Routine Button::showPress() {

@@ -65,6 +65,10 @@ void Control::RefreshState(bool instant) {
   ShowState(State(), instant);
 }
 
+bool Control::takesClick() {
+  return AnswersQuickClicks || clicks.Take(GetScene().GetClock().RealTime());
+}
+
 void Control::Select() {
   GetScene().Service<Focus>().Select(&GetNode());
 }

@@ -17,8 +17,6 @@ namespace engine {
 
 namespace {
 
-/// The longest time between the presses of a double click, in seconds.
-constexpr double DoubleClickTime = 0.3;
 /// Relative difference of distance up to which two surfaces count as lying on each other.
 constexpr float Touching = 1e-3f;
 
@@ -180,7 +178,7 @@ void Pointers::press(Entry& entry) {
   auto& focus = scene.Service<Focus>();
   if (FindHandler<SelectionHandler>(target) != focus.Selected()) focus.Select(nullptr);
 
-  const double now = scene.GetClock().Time();
+  const double now = scene.GetClock().RealTime();
   Node* clicked = FindHandler<PointerClickHandler>(target);
   Node* pressed = FindHandler<PointerDownHandler>(target);
   if (!pressed) pressed = clicked;

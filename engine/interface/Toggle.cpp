@@ -20,7 +20,7 @@ void Toggle::OnPointerClick(Pointer& pointer) {
 }
 
 void Toggle::OnSubmitted() {
-  if (IsInteractable()) SetOn(!on);
+  if (IsInteractable() && takesClick()) SetOn(!on);
 }
 
 void Toggle::OnEnabled() {

@@ -5,8 +5,10 @@ namespace engine {
 /// The time of a scene. The clock advances once per frame, by the measured time or by what a test passes.
 class Clock {
 public:
-  /// Seconds since the scene began.
+  /// Seconds since the scene began. Only a part of a very long frame counts, so that motions don't jump.
   double Time() const { return time; }
+  /// Seconds since the scene began, with every frame in full: for how quickly the user presses and how long he holds.
+  double RealTime() const { return realTime; }
   /// Seconds between the last frame and this one.
   double Delta() const { return delta; }
   /// Delta, smoothed over several frames, so that movements which the user steers don't jerk after a single slow frame.
@@ -20,8 +22,9 @@ public:
   bool HasReached(double moment) const { return IsReached(time, moment); }
   static bool IsReached(double time, double moment) { return time > moment - 1e-6; }
 
-  void Advance(double seconds) {
+  void Advance(double seconds, double realSeconds) {
     delta = seconds;
+    realTime += realSeconds;
     smoothDelta += (seconds - smoothDelta) * (frame == 0 ? 1 : 0.2);
     time += seconds;
     ++frame;
@@ -29,6 +32,7 @@ public:
 
 private:
   double time = 0;
+  double realTime = 0;
   double delta = 0;
   double smoothDelta = 0;
   int frame = 0;

@@ -62,8 +62,8 @@ Scene& Scene::Current() {
   return *scenes.back();
 }
 
-void Scene::RunFrame(double seconds) {
-  clock.Advance(seconds);
+void Scene::RunFrame(double seconds, double realSeconds) {
+  clock.Advance(seconds, std::max(seconds, realSeconds));
   raise(Phase::Input);
   raise(Phase::PointerEvents);
   runStarts();

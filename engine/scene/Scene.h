@@ -43,7 +43,8 @@ public:
   /// The newest scene that exists, for objects that create themselves on first use.
   static Scene& Current();
 
-  void RunFrame(double seconds);
+  /// Advances the clock by these seconds. `realSeconds` is given if the frame has taken longer.
+  void RunFrame(double seconds, double realSeconds = 0);
   const Clock& GetClock() const { return clock; }
   /// An event that is raised in this phase of each frame, after the scene's own work of the phase.
   Event<void()>& During(Phase phase) { return phases[static_cast<size_t>(phase)]; }

@@ -109,7 +109,8 @@ void Application::Run() {
     std::this_thread::sleep_until(begin + shortestFrame());
     const auto now = Clock::now();
     GameDataManager_core::TellWhatIsNotSaved();
-    scene.RunFrame(std::min(Seconds(now - std::exchange(begin, now)).count(), LongestFrame));
+    const double passed = Seconds(now - std::exchange(begin, now)).count();
+    scene.RunFrame(std::min(passed, LongestFrame), passed);
   }
 }
 

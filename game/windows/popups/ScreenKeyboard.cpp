@@ -47,6 +47,14 @@ std::vector<std::string> lettersOf(std::string_view row) {
   return letters;
 }
 
+engine::Button& addButton(engine::Node& row, std::string name) {
+  auto& button = look::AddButton(row, std::move(name), {});
+  button.AnswersQuickClicks = true;
+  look::SetSize(button.GetNode(), 0, KeyHeight);
+  look::Stretch(button.GetNode(), engine::Horizontal);
+  return button;
+}
+
 }  // namespace
 
 void ScreenKeyboard::OnEnabled() {
@@ -79,9 +87,7 @@ void ScreenKeyboard::build() {
 
   engine::Node& last = addRow("@._-");
   const auto add = [&](std::string name, const std::string& caption, std::function<void()> action) -> engine::Node& {
-    auto& button = look::AddButton(last, std::move(name), {});
-    look::SetSize(button.GetNode(), 0, KeyHeight);
-    look::Stretch(button.GetNode(), engine::Horizontal);
+    auto& button = addButton(last, std::move(name));
     look::AddCaption(button.GetNode()).SetPlainText(caption);
     Listen(button.Clicked, std::move(action));
     return button.GetNode();
@@ -96,9 +102,7 @@ void ScreenKeyboard::build() {
 }
 
 void ScreenKeyboard::addKey(engine::Node& row, const std::string& letter) {
-  auto& button = look::AddButton(row, letter, {});
-  look::SetSize(button.GetNode(), 0, KeyHeight);
-  look::Stretch(button.GetNode(), engine::Horizontal);
+  auto& button = addButton(row, letter);
   button.GetNode().Find<engine::LayoutGroup>()->SetPadding({2, 2, 2, 6});
   auto& caption = look::AddCaption(button.GetNode());
   caption.Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = LetterSize; });

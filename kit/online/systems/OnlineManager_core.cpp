@@ -52,7 +52,8 @@ OnlineManager_core::~OnlineManager_core() {
 
 void OnlineManager_core::Service() {
   const auto now = clock();
-  time.Advance(static_cast<double>(now - std::exchange(lastFrame, now)) / 1'000);
+  const double passed = static_cast<double>(now - std::exchange(lastFrame, now)) / 1'000;
+  time.Advance(passed, passed);
   Server.Serve();
   routines.RunFrame();
 }

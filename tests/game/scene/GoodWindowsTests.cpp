@@ -51,7 +51,8 @@ struct GoodWindows : testing::Test {
     game.controller->decideCurrentState();
     game.scene.RunFrame(0.5);
   }
-  static void click(engine::Node& goods, int index) {
+  void click(engine::Node& goods, int index) {
+    game.scene.RunFrame(0.5);
     engine::Send(goods.Child(index), &engine::SubmitHandler::OnSubmitted);
   }
 };

@@ -295,7 +295,7 @@ TEST_F(NewGameTest, EveryCombinationOfModulesMakesAGame) {
     int bit = 0;
     for (const auto& [module, toggle] : modules.Toggles) {
       const bool on = wanted >> bit++ & 1;
-      if (toggle->IsInteractable() && toggle->IsOn() != on) toggle->OnSubmitted();
+      if (toggle->IsInteractable()) toggle->SetOn(on);
     }
     if (modules.FishMarketDropdown->IsInteractable()) modules.FishMarketDropdown->SetValue(wanted >> bit & 1);
     const auto& rules = modules.RulesDataContainer();
@@ -327,7 +327,10 @@ TEST_F(NewGameTest, ModulesKeepWhatTheyNeedOfEachOther) {
     }
     return text;
   };
-  const auto toggle = [&](Modules module) { modules.Toggles.at(module)->OnSubmitted(); };
+  const auto toggle = [&](Modules module) {
+    wait();
+    modules.Toggles.at(module)->OnSubmitted();
+  };
   EXPECT_EQ(state(), "ShowOpponentsCards LiveVictoryPoints -ExtraForumTiles ");
   toggle(Modules::ShowOpponentsCards);
   toggle(Modules::LiveVictoryPoints);
@@ -418,6 +421,7 @@ TEST_F(NewGameTest, AGameNeedsAPersonCompanyAndNames) {
   card<PlayerSlot>(players, 1).DeleteButton->OnSubmitted();
   EXPECT_EQ(setup.CanStartGame(), MinPlayersTotalNotAchieved);
   EXPECT_FALSE(setup.WarningText->GetNode().IsActive());
+  wait();
   players.ConfirmButton->OnSubmitted();
   EXPECT_TRUE(setup.WarningText->GetNode().IsActive());
   EXPECT_FALSE(startedGame());

@@ -30,8 +30,6 @@ constexpr float Speed = 900;
 /// stop.
 constexpr float SpeedOverChoice = 0.3f;
 constexpr double FadeTime = 0.1;
-/// The longest time in seconds between the presses of a double click.
-constexpr double DoublePressTime = 0.3;
 /// Points around the cursor, in pixels from its middle, that are also tested for hits. So small targets are easier to
 /// hit.
 constexpr float Reach = 7;
@@ -152,10 +150,6 @@ void GamepadMapCursorController::onButtonDown(ActionType action) {
   engine::Pointer pointer;
   pointer.Position = GetCursorScreenPosition();
   pointer.Hit = Target();
-  const double now = GetScene().GetClock().Time();
-  const bool isQuick = now < std::exchange(pressTime, now) + DoublePressTime;
-  const bool isRepeated = std::exchange(pressed, pointer.Hit.Target) == pointer.Hit.Target && isQuick;
-  pointer.ClickCount = isRepeated ? 2 : 1;
   engine::SendUp(pointer.Hit.Target.Get(), &engine::PointerClickHandler::OnPointerClick, pointer);
 }
 

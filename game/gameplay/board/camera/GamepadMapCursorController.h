@@ -52,9 +52,6 @@ private:
   bool isInMiddle = false;
   engine::Ref<LineView> pointedAt;
   bool isHovering = false;
-  /// What Confirm was last pressed on, and when, in seconds.
-  engine::Ref<engine::Node> pressed;
-  double pressTime = -1;
 };
 
 GamepadMapCursorController& AddGamepadMapCursor(engine::Node& screen, CameraControllerBase_core& camera,

@@ -25,16 +25,12 @@ void placeAt(engine::Rectangle& place, const glm::vec3& position) {
   place.SetAnchoredPosition(glm::vec2(position) * UnitsPerBoardUnit);
 }
 
-/// A place that can be chosen by a click, and given back by another one. A double click only chooses it.
-struct PlaceButton : engine::Button {
-  void OnPointerClick(engine::Pointer& pointer) override {
-    if (pointer.ClickCount < 2) Button::OnPointerClick(pointer);
-  }
-};
-
 engine::Button& makeClickable(engine::Node& node) {
   node.Add<engine::Graphic>();
-  return node.Add<PlaceButton>();
+  auto& button = node.Add<engine::Button>();
+  // A second click would give the place back.
+  button.AnswersQuickClicks = false;
+  return button;
 }
 
 bool contains(const std::vector<Entity>& list, Entity entity) {
@@ -176,6 +172,9 @@ engine::Node* BoardCanvas::FindChoiceNear(const glm::vec2& pixel, float reach) c
     nearest = &node;
   };
   for (engine::Node* choice : Choices()) compare(*choice, distanceToSign(*choice, pixel));
+  // Who touches a city doesn't mean one of the lines around it.
+  const auto isTouched = [&](const auto& place) { return distanceToSign(place->GetNode(), pixel) < 0; };
+  if (std::ranges::any_of(places, isTouched)) return nearest;
   for (const auto& line : lines) {
     if (line->Status() == LineStatus::Available) compare(line->GetNode(), line->DistanceTo(pixel));
   }

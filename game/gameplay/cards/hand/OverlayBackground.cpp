@@ -15,12 +15,12 @@ constexpr double FadeTime = 0.35;
 void OverlayBackground::OnCreated() {
   Listen(GetNode().Find<engine::Button>()->Clicked, [this] {
     // The second click of a double click on a card doesn't put the card back.
-    if (isVisible && GetScene().GetClock().Time() > shownAt + FadeTime) OnBackgroundClicked();
+    if (isVisible && GetScene().GetClock().RealTime() > shownAt + FadeTime) OnBackgroundClicked();
   });
 }
 
 void OverlayBackground::Show() {
-  if (!std::exchange(isVisible, true)) shownAt = GetScene().GetClock().Time();
+  if (!std::exchange(isVisible, true)) shownAt = GetScene().GetClock().RealTime();
   Surface->SetTakesHits(true);
   FadeLayer(Surface, look::Shade.a, FadeTime);
 }

@@ -36,7 +36,6 @@ constexpr CardTitle Title{.NameSize = 30, .FootHeight = 44};
 constexpr float SmallCard = 0.72f;
 constexpr float HoverScale = 1.03f;
 constexpr double SelectionTime = 0.3;
-constexpr double DoubleClickTime = 0.3;
 
 /// The height of a card and its price tag, as a factor of its width.
 float proportion(bool showsCosts) {
@@ -119,15 +118,8 @@ void build(engine::Node& node, bool showsCosts) {
 }  // namespace
 
 void BankCardSlot::OnCreated() {
-  Listen(Button->Clicked, &BankCardSlot::onClicked);
-}
-
-void BankCardSlot::onClicked() {
-  const double now = GetScene().GetClock().Time();
-  const bool isDouble = lastClick >= 0 && now - lastClick < DoubleClickTime;
-  lastClick = isDouble ? -1 : now;
-  // A second click would give the card back.
-  (isDouble ? DoubleClicked : Clicked)(*this);
+  Listen(Button->Clicked, [this] { Clicked(*this); });
+  Listen(Button->DoubleClicked, [this] { DoubleClicked(*this); });
 }
 
 void BankCardSlot::show(const engine::Node* shown) {

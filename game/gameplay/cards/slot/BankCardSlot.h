@@ -65,13 +65,11 @@ protected:
   void OnCreated() override;
 
 private:
-  void onClicked();
   void show(const engine::Node* shown);
   void showOutline();
 
   bool isSelected = false;
   bool isExplained = false;
-  double lastClick = -1;
 };
 
 constexpr float LargestCardWidth = 152;

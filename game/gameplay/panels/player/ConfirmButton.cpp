@@ -141,7 +141,7 @@ void ConfirmButton::SetPlayerColor(const glm::vec4& color) {
 void ConfirmButton::Show(ConfirmButtonType type) {
   if (type == NoType || type == shown) return;
   shown = type;
-  shownAt = GetScene().GetClock().Time();
+  shownAt = GetScene().GetClock().RealTime();
   showSigns();
   Waiting->GetNode().SetActive(isWaiting(type));
   engine::StopMotions(*Waiting);
@@ -157,11 +157,9 @@ bool ConfirmButton::EndsSomething() const {
   return IsCustomInteractable() && (shown == EndTurn || shown == FishMarketEndAction);
 }
 
-/// The second click of a double click isn't an answer to the next decision, and doesn't end the turn.
 void ConfirmButton::OnPointerClick(engine::Pointer& pointer) {
-  if (pointer.ClickCount < 2) clicked = shown;
-  const bool isTooEarly = EndsSomething() && GetScene().GetClock().Time() < shownAt + TimeToSee;
-  if (shown == clicked && !isTooEarly) CustomInteractabilityButton_core::OnPointerClick(pointer);
+  const bool isTooEarly = EndsSomething() && GetScene().GetClock().RealTime() < shownAt + TimeToSee;
+  if (!isTooEarly) CustomInteractabilityButton_core::OnPointerClick(pointer);
 }
 
 void ConfirmButton::showSigns() {

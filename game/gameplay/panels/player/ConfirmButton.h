@@ -34,9 +34,7 @@ private:
   void showSigns();
 
   ConfirmButtonType shown = ConfirmButtonType::NoType;
-  /// What the button showed at the first click of a double click.
-  ConfirmButtonType clicked = ConfirmButtonType::NoType;
-  /// The time in seconds since which it has shown its present function.
+  /// The real time in seconds since which it has shown its present function.
   double shownAt = 0;
   glm::vec4 playerColor{1};
 };

@@ -29,8 +29,6 @@ namespace {
 constexpr double HoldTime = 0.5;
 /// The longest time in seconds between press and release that counts as a tap.
 constexpr double LongestTap = 0.18;
-/// The longest time in seconds between the presses of a double one.
-constexpr double DoublePressTime = 0.3;
 /// Seconds for which a button is explained.
 constexpr double ReadingTime = 4;
 
@@ -205,18 +203,18 @@ void CurrentPlayerPanelController::notePress() {
 }
 
 void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*controllerId*/) {
-  const double now = GetScene().GetClock().Time();
   if (action == ActionType::Next) {
     isPressed = true;
     const Entity before = std::exchange(pressedFor, {});
+    const bool isSingle = presses.Take(GetScene().GetClock().RealTime());
     // The second one of two quick presses isn't an answer to the next decision.
-    if (before && before != GameOf(*this).GetExpected(playerId) && now < pressTime + DoublePressTime) return;
+    if (!isSingle && before && before != GameOf(*this).GetExpected(playerId)) return;
   }
   if (isCovered()) return;
   if (action == ActionType::RightStickPressed && CanMaximize()) ConfirmAction();
   if (action != ActionType::Next) return;
   notePress();
-  pressTime = now;
+  pressTime = GetScene().GetClock().Time();
   if (waitsForHold() || waitsForTap()) return;
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
   if (!windows || !windows->PlayersCardsPanel().PressSelected()) confirm();

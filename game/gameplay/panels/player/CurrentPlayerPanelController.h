@@ -104,6 +104,7 @@ private:
   /// The decision for which it was pressed, and the time of the press in seconds.
   Entity pressedFor;
   double pressTime = 0;
+  engine::SingleClicks presses;
   /// Whether there was something to confirm then.
   bool couldConfirm = false;
   /// Shows the tooltip of a button that a press hasn't used.

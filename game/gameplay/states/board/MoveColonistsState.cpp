@@ -32,7 +32,8 @@ void MoveColonistsState::onEnter() {
   listen(canvas.OnSelectedPathChanged, [this](Entity current, Entity previous, bool onColonist) {
     onSelectedPathChanged(current, previous, onColonist);
   });
-  listen(canvas.OnSelectedCityChanged, [this](Entity current, Entity) { onSelectedCityChanged(current); });
+  listen(canvas.OnSelectedCityChanged,
+         [this](Entity current, Entity previous) { onSelectedCityChanged(current, previous); });
   listen(canvas.OnSamePathOrCitySelected, [this] { resetSelectedColonistRequest(); });
   auto& board = viewControllersManager().BoardView();
   listen(board.OnMapClicked, [this] { resetSelectedColonistRequest(); });
@@ -133,9 +134,17 @@ void MoveColonistsState::resetSelectedColonistRequest() {
   RefreshState();
 }
 
-void MoveColonistsState::onSelectedCityChanged(Entity current) {
-  viewControllersManager().BoardCanvas().ResetCurrentSelectedPath();
-  if (current) RefreshState();
+void MoveColonistsState::onSelectedCityChanged(Entity current, Entity previous) {
+  auto& canvas = viewControllersManager().BoardCanvas();
+  const Entity start = canvas.CurrentSelectedPath() ? canvas.CurrentSelectedPath() : previous;
+  canvas.ResetCurrentSelectedPath();
+  const auto places = colonistPlaces();
+  if (start && std::ranges::find(places, current) == places.end()) {
+    // The player has chosen the city to which he wants to go, and not a line. His colonist stays chosen.
+    viewControllersManager().HintController().ShowOrPulse();
+    return canvas.Select(start);
+  }
+  RefreshState();
 }
 
 void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, bool onColonist) {

@@ -44,7 +44,7 @@ private:
   int32_t getMaxMoveRange() const;
   bool anyColonistWasMoved() const { return getMaxMoveRange() != getMovesLeft(); }
   std::vector<Entity> colonistPlaces() const;
-  void onSelectedCityChanged(Entity current);
+  void onSelectedCityChanged(Entity current, Entity previous);
   /// Shows the lines that the colonists at `start` can reach. Returns their number.
   size_t showPathsRange(Entity start);
   ActionStatus moveColonist(const std::vector<Entity>& route, ColonistType colonistType);

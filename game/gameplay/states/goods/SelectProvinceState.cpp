@@ -23,8 +23,6 @@ namespace game {
 namespace {
 
 constexpr std::string_view HelpKey = "LKey_Production Subcategory";
-/// The time in seconds after a click in which no other one counts.
-constexpr double DoubleClickTime = 0.3;
 
 }  // namespace
 
@@ -124,9 +122,6 @@ void SelectProvinceState::showChoice() {
 }
 
 void SelectProvinceState::onProvinceClick(Entity province) {
-  const double now = parent().GetScene().GetClock().Time();
-  if (now < clickTime + DoubleClickTime) return;
-  clickTime = now;
   if (!viewControllersManager().TutorialController().AllowsProvinceClicks()) {
     return PopUpWindowWithMessage::ShowNotAvailableInTutorial();
   }

@@ -46,7 +46,6 @@ private:
   Entity selected;
   /// The time of the last click in seconds. The province, a city and the token can all report the same click, and a
   /// double click would take the choice back.
-  double clickTime = -1;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -26,6 +27,7 @@ struct ClickedBoard : engine::Component, IBoardCanvas::StandIn {
   bool IsShaded = false;
 
   void ClickLine(Entity line, bool onColonist = false) {
+    lines.insert(line);
     const Entity previous = std::exchange(Path, line);
     if (previous == line) {
       OnSamePathOrCitySelected();
@@ -65,6 +67,13 @@ struct ClickedBoard : engine::Component, IBoardCanvas::StandIn {
     }
   }
 
+  void Select(Entity place) override {
+    if (lines.contains(place)) {
+      ClickLine(place, true);
+    } else {
+      OnSelectedCityChanged(place, std::exchange(City, place));
+    }
+  }
   Entity CurrentSelectedPath() const override { return Path; }
   Entity CurrentSelected() const override { return City; }
   void ResetCurrentSelectedPath() override { Path = {}; }
@@ -81,6 +90,8 @@ struct ClickedBoard : engine::Component, IBoardCanvas::StandIn {
   void UnshadeAllCities() override { IsShaded = false; }
 
 private:
+  /// The lines that were clicked.
+  std::unordered_set<Entity> lines;
   Line shown;
 };
 
