@@ -131,9 +131,19 @@ void GameplayController::onSkipClicked() {
   state->OnSkipButtonClicked();
 }
 
-/// Handles the Back button. Does the first of these things that is possible: opens the window of the current decision
-/// again, closes another window, deselects a forum tile, or undoes an action.
+/// Handles the Back button. While a played card still flies away, there is no decision yet that could be taken back.
 void GameplayController::onBackButtonClicked() {
+  if (goesBackLater) return;
+  goesBackLater = true;
+  windows->PlayersCardsPanel().PlayedCardFlight().WhenSettled(engine::BoundTo(*this, [this](bool) {
+    goesBackLater = false;
+    goBack();
+  }));
+}
+
+/// Does the first of these things that is possible: opens the window of the current decision
+/// again, closes another window, deselects a forum tile, or undoes an action.
+void GameplayController::goBack() {
   if (!state) return;
   const bool canUndo = state->ShouldBackButtonBeInteractable() != ButtonInteractableResult::FALSE;
   if (!canUndo && !state->IsEndOfGame()) explainWhyNothingIsUndone();

@@ -67,15 +67,15 @@ std::vector<engine::PictureView*> lastPlayedPictures(const engine::Node& node, i
 }
 
 /// Fades a picture of the last played card. When the icon of the new card arrives, the picture shows this personality.
-/// With NoType, none arrives.
-void replace(engine::PictureView& picture, PersonalityType personality) {
+/// With NoType, none arrives. If the card has been taken back until then, the panel shows the right picture already.
+void replace(engine::PictureView& picture, PersonalityType personality, const std::function<bool()>& isPlayed) {
   const bool wasShown = picture.GetNode().IsActive();
   const bool isShown = personality != PersonalityType::NoType;
   picture.GetNode().SetActive(wasShown || isShown);
-  const auto fade = [&picture, wasShown, isShown, personality](float part) {
+  const auto fade = [&picture, wasShown, isShown, personality, isPlayed](float part) {
     const auto faded = part * static_cast<float>(IconTime / IconFadeTime);
     picture.SetAlpha(part < 1 ? std::max(0.f, wasShown ? 1 - faded : 0) : 1);
-    if (part < 1) return;
+    if (part < 1 || !isPlayed()) return;
     picture.GetNode().SetActive(isShown);
     if (isShown) picture.SetPicture(SpritesManager::GetPersonalitySprite(personality));
   };
@@ -142,14 +142,17 @@ engine::Routine FlyingCards::sendIcons(engine::Ref<CardView> card, PersonalityTy
   const bool isFromTile = std::ranges::any_of(personalities, [playedAs](const auto& shown) {
     return shown.PersonalityOrigin == Forum && shown.PersonalityType == playedAs;
   });
+  const auto isPlayed = [this, owner, played = card->CardEntity()] {
+    return GameOf(*this).GetLastPlayedCard(owner) == played;
+  };
   std::vector<std::pair<engine::PictureView*, size_t>> flights;
   for (size_t i = 0; i < personalities.size() && flights.size() < pictures.size(); ++i) {
     const auto& [personality, origin] = personalities[i];
     if (isFromTile ? personality != playedAs : origin == Forum) continue;
-    replace(*pictures[flights.size()], personality);
+    replace(*pictures[flights.size()], personality, isPlayed);
     flights.emplace_back(pictures[flights.size()], i);
   }
-  for (size_t i = flights.size(); i < pictures.size(); ++i) replace(*pictures[i], PersonalityType::NoType);
+  for (size_t i = flights.size(); i < pictures.size(); ++i) replace(*pictures[i], PersonalityType::NoType, isPlayed);
   // A second picture gets its place in the panel at the end of this frame.
   auto frame = engine::NextFrame();
   co_await frame;

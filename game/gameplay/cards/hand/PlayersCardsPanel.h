@@ -74,6 +74,7 @@ public:
   void ShowDiscardedCardsOneTime(int32_t playerId) override;
   void AnimateDiscardedCardsToCenter() override;
   engine::Ticket TransformAnimation() const override { return transformAnimation; }
+  engine::Ticket PlayedCardFlight() const override { return flight; }
 
   engine::Ticket PlayAICard(Entity card, PersonalityType playedAs) override {
     return Flights->Play(card, playedAs, true);
@@ -135,7 +136,6 @@ private:
   std::vector<engine::Ref<CardContainer>> row;
   std::vector<Entity> shownHand;
   engine::Ticket transformAnimation;
-  /// The flight of the card that the player has played last. When it ends, the next decision follows.
   engine::Ticket flight;
   SelectionState state = SelectionState::None;
   Entity selected;

@@ -78,6 +78,10 @@ public:
   /// Returns a ticket that is settled at the end of the current movement of the cards.
   virtual engine::Ticket TransformAnimation() const = 0;
 
+  /// Returns a ticket that is settled when the card that the player has played has left the screen. Then the next
+  /// decision follows.
+  virtual engine::Ticket PlayedCardFlight() const = 0;
+
   // Animations of an opponent's cards. The returned ticket is settled at the end of the animation.
   /// Shows the card that an opponent plays. `playedAs` is the personality that he has chosen for it, or NoType if there
   /// was no choice.
@@ -119,6 +123,7 @@ struct IPlayersCardsPanel::StandIn : IPlayersCardsPanel {
   void ShowDiscardedCardsOneTime(int32_t) override {}
   void AnimateDiscardedCardsToCenter() override {}
   engine::Ticket TransformAnimation() const override { return {}; }
+  engine::Ticket PlayedCardFlight() const override { return {}; }
   engine::Ticket PlayAICard(Entity, PersonalityType) override { return {}; }
   engine::Ticket BuyAICard(const std::vector<Entity>&) override { return {}; }
   void FousOnPartnerCard(Entity, const std::string&) override {}

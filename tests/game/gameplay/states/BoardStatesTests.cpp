@@ -46,6 +46,11 @@ struct ReadHint : engine::Component, IHintController::StandIn {
   void ShowWarning(const std::string& message) override { Warning = message; }
 };
 
+struct FlyingHand : engine::Component, IPlayersCardsPanel::StandIn {
+  engine::Ticket Flight;
+  engine::Ticket PlayedCardFlight() const override { return Flight; }
+};
+
 struct ChosenTile : engine::Component, IForumPanelViewController::StandIn {
   Entity Tile;
   Entity SelectedTile() const override { return Tile; }
@@ -68,6 +73,7 @@ struct BoardStatesTest : testing::Test {
   RunningGame game;
   ClickedBoard* board = nullptr;
   ReadHint* hint = nullptr;
+  FlyingHand* hand = nullptr;
   ChosenTile* tile = nullptr;
   Banner* banner = nullptr;
 
@@ -100,6 +106,7 @@ struct BoardStatesTest : testing::Test {
     game.Open<ChanceAI>(std::move(model), [this](engine::Node& node) {
       board = &node.Add<ClickedBoard>();
       hint = &node.Add<ReadHint>();
+      hand = &node.Add<FlyingHand>();
       tile = &node.Add<ChosenTile>();
       banner = &node.Add<Banner>();
       AddInputStates(node.Find<GameplayController>()->States);
@@ -181,6 +188,22 @@ TEST_F(BoardStatesTest, BackAfterAClickBesideTheColonistsOnlyClearsTheSelection)
   EXPECT_EQ(stepsDone(), 1);
   game.panel->OnBackClicked();
   EXPECT_TRUE(isExpected<TriggerMoveColonistsE>());
+}
+
+TEST_F(BoardStatesTest, BackWaitsUntilThePlayedCardHasLeftTheScreen) {
+  open(model->GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
+      player, 3, PersonalityType::Architect, false));
+  for (int step = 0; step < 2; ++step) {
+    board->ClickCity(capital());
+    board->ClickLine(lineAt(1));
+    game.scene.RunFrame(0.01);
+  }
+  hand->Flight = engine::Ticket::Open();
+  game.panel->OnBackClicked();
+  game.panel->OnBackClicked();
+  EXPECT_EQ(stepsDone(), 2);
+  hand->Flight.Settle(true);
+  EXPECT_EQ(stepsDone(), 1);
 }
 
 TEST_F(BoardStatesTest, AColonistIsPaidAtOnceAndTheVisitGoesOn) {
