@@ -16,6 +16,7 @@
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "game/rules/model/CityType.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ForumModifiers.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -30,6 +31,7 @@ constexpr std::string_view TooExpensive = "LKey_CantAffordHouse";
 constexpr std::string_view TileUsedUp = "LKey_OneCityWithTile";
 constexpr std::string_view HasHouse = "LKey_YouHaveAlreadyBuiltThatHouse";
 constexpr std::string_view TooFar = "LKey_ColonistsAreTooFar";
+constexpr std::string_view IsCapital = "LKey_NobodyBuildsInCapital";
 constexpr std::string_view OnlyFree = "LKey_Novius_desc_0";
 
 bool contains(const std::vector<Entity>& list, Entity entity) {
@@ -202,7 +204,9 @@ bool BuildState::choose(Entity city) {
   } else if (isOffered(city)) {
     warning = TooExpensive;
     return true;
-  } else if (city != cities.GetCapital()) {
+  } else if (gameModel().GetComponentData<CityTypeComponent>(city).CityType == CityType::Capital) {
+    warning = IsCapital;
+  } else {
     const bool isFree = gameModel().HasComponent<FreeHouseBuildingTag>(building);
     warning = contains(cities.GetAllCitiesWithHouseOfPlayer(playerId), city) ? HasHouse : isFree ? OnlyFree : TooFar;
   }

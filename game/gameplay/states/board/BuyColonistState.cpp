@@ -232,8 +232,7 @@ bool BuyColonistState::onSelectedCityChanged(Entity city) {
 
 /// Says where new colonists start if none can start at this place. With other cards, the hint itself names the place.
 void BuyColonistState::tellOfPlaces(Entity place) {
-  const bool isNamed = source() != PersonalityType::Colonist && !isMarked<AlternativeCostTag>();
-  if (!place || isNamed || state != BuyColonistInternalState::BUY) return;
+  if (!place || state != BuyColonistInternalState::BUY) return;
   const auto offer = gameModel().GetBetterList<BuyColonistE>(gameModel().GetExpected(player));
   const bool isOffered = std::ranges::any_of(offer, [place](const BuyColonistE& each) {
     const auto& [city] = each;
@@ -241,6 +240,8 @@ void BuyColonistState::tellOfPlaces(Entity place) {
   });
   if (isOffered) return;
   auto& hints = viewControllersManager().HintController();
+  const bool isNamed = source() != PersonalityType::Colonist && !isMarked<AlternativeCostTag>();
+  if (isNamed) return hints.ShowOrPulse();
   hints.Show();
   hints.ShowWarning(Translate("LKey_ColonistStartPlaces"));
 }

@@ -138,13 +138,18 @@ void MoveColonistsState::onSelectedCityChanged(Entity current, Entity previous) 
   auto& canvas = viewControllersManager().BoardCanvas();
   const Entity start = canvas.CurrentSelectedPath() ? canvas.CurrentSelectedPath() : previous;
   canvas.ResetCurrentSelectedPath();
+  if (!returnsTo(start, current)) RefreshState();
+}
+
+/// Keeps the colonist at `start` chosen if the player has clicked on a place without one. He may have chosen the city
+/// to which he wants to go, or a line that is taken.
+bool MoveColonistsState::returnsTo(Entity start, Entity clicked) {
   const auto places = colonistPlaces();
-  if (start && std::ranges::find(places, current) == places.end()) {
-    // The player has chosen the city to which he wants to go, and not a line. His colonist stays chosen.
-    viewControllersManager().HintController().ShowOrPulse();
-    return canvas.Select(start);
-  }
-  RefreshState();
+  const auto hasColonist = [&](Entity place) { return std::ranges::find(places, place) != places.end(); };
+  if (!hasColonist(start) || hasColonist(clicked)) return false;
+  viewControllersManager().HintController().ShowOrPulse();
+  viewControllersManager().BoardCanvas().Select(start);
+  return true;
 }
 
 void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, bool onColonist) {
@@ -154,7 +159,7 @@ void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, 
   canvas.ResetCurrentSelectedCity();
   if (!start || !isInReach || onColonist) {
     FxSingleton_core::Instance().PlayFx(SoundType::Click);
-    RefreshState();
+    if (!returnsTo(start, current)) RefreshState();
     return;
   }
   const bool isAtSea =

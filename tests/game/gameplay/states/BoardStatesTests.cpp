@@ -156,13 +156,16 @@ TEST_F(BoardStatesTest, AColonistStaysSelectedUntilConfirmEndsTheMovement) {
   EXPECT_FALSE((game.model->Expects<MoveColonistsE, ConfirmColonistsMovementE>(player)));
 }
 
-TEST_F(BoardStatesTest, AColonistStaysSelectedWhenACityIsClickedInPlaceOfALine) {
+TEST_F(BoardStatesTest, AColonistStaysSelectedWhenAPlaceIsClickedThatHeCannotReach) {
   open(model->GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
       player, 3, PersonalityType::Architect, false));
   const auto cities = game.model->GetSystem<CitiesSystem>().GetAllCities();
   const Entity other = *std::ranges::find_if(cities, [this](Entity city) { return city != capital(); });
   board->ClickCity(capital());
   board->ClickCity(other);
+  EXPECT_EQ(board->CurrentSelected(), capital());
+  const auto lines = game.model->World().Entities(engine::With<LinkedCity>());
+  board->ClickLine(*std::ranges::find_if(lines, [this](Entity line) { return !board->Range.contains(line); }));
   EXPECT_EQ(board->CurrentSelected(), capital());
   const Entity line = lineAt(1);
   board->ClickLine(line);
@@ -402,6 +405,14 @@ TEST_F(BoardStatesTest, HousesAreOfferedWhileTheyCanBePaidTogether) {
   for (const Entity city : bricks) board->ClickCity(city);
   game.panel->OnConfirmTurnClicked();
   EXPECT_EQ(built(), 2U);
+}
+
+TEST_F(BoardStatesTest, WhoeverWantsToBuildInTheCapitalReadsThatNobodyDoes) {
+  const auto cities =
+      model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
+  open(model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, cities, 3, PersonalityType::Architect));
+  board->ClickCity(capital());
+  EXPECT_THAT(hint->Warning, testing::HasSubstr("capital"));
 }
 
 TEST_F(BoardStatesTest, WithoutAHouseToBuildOnlySkipGoesOn) {
