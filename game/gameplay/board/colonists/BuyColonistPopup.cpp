@@ -9,7 +9,6 @@
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/gameplay/board/BoardScale.h"
-#include "game/gameplay/board/camera/GamepadMapCursorController.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -32,6 +31,8 @@ constexpr float Height = 210;
 /// name and the price there. In the pop-up's units.
 constexpr float Depth = 195;
 constexpr float RingOverhang = 13;
+/// Green would mean that the colonist is already chosen.
+constexpr glm::vec4 RingColor = ColorExtender::FromBytes(255, 200, 60);
 constexpr float CityRadius = 48;
 /// The free space that has to be above the pop-up, in the pop-up's units. The hint bar above gets higher for a long
 /// text.
@@ -125,7 +126,7 @@ BuyColonistPopup& AddBuyColonistPopup(engine::Node& canvas) {
     // The usual golden frame is hard to see on this background, so use the ring of the gamepad's cursor on the board.
     auto& frame = *choice->GetNode().FindChild("Selection")->Find<engine::PictureView>();
     frame.SetPicture("cursor_ring");
-    frame.SetTint(ColorOfSelectedPlace);
+    frame.SetTint(RingColor);
     frame.GetRectangle().Stretch(glm::vec4(-RingOverhang));
   }
   panel.GetNode().SetActive(false);
