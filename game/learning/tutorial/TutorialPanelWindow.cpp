@@ -38,6 +38,8 @@ constexpr float PictureSize = 120;
 constexpr float NextSize = 76;
 constexpr float PulseScale = 1.06f;
 constexpr double PulseTime = 0.4;
+/// Seconds for which the task is red after a press that can't be used.
+constexpr double WarningTime = 4;
 constexpr float RoomOfRays = 16;
 constexpr float FadedButton = 0.4f;
 constexpr double TurnOfRays = 8;
@@ -78,8 +80,13 @@ void TutorialPanelWindow::ShowPage(int page, bool isWaiting) {
     paragraphs.push_back(LanguageManager::GetLocalized("LKey_Wait"));
   }
   Title->SetText(title);
-  for (const auto& paragraph : Paragraphs) paragraph->GetNode().SetActive(false);
+  for (const auto& paragraph : Paragraphs) {
+    engine::StopMotions(*paragraph);
+    paragraph->SetColor(look::Ink);
+    paragraph->GetNode().SetActive(false);
+  }
   for (const auto& paragraph : paragraphs) addParagraph(paragraph);
+  task = Paragraphs[isWaiting ? paragraphs.size() - 1 : 0];
   Picture->GetNode().SetActive(!picture.empty());
   if (!picture.empty()) Picture->SetPicture(picture);
 }
@@ -95,6 +102,8 @@ void TutorialPanelWindow::addParagraph(std::string_view text) {
 
 void TutorialPanelWindow::Pulse() {
   engine::MoveFrom(engine::LocalScale(GetNode()), glm::vec3(PulseScale), glm::vec3(1), {.Duration = PulseTime});
+  engine::MoveFrom(engine::ColorOf(*task), look::Terracotta, look::Ink,
+                   {.Duration = WarningTime, .Curve = engine::Ease::InQuintic});
 }
 
 void TutorialPanelWindow::SetNextButtonActivity(bool active) {

@@ -40,6 +40,7 @@ public:
   void SetPrevButtonActivity(bool active);
   /// Shows or hides the warning that the player has to take something back.
   void SetWarningVisible(bool visible) { Warning->GetNode().SetActive(visible); }
+  /// Draws the player's attention to what he has to do.
   void Pulse();
   void MoveWindow(WindowPosition position);
   /// Takes the same place on a screen that has changed.
@@ -55,6 +56,8 @@ private:
   void freeBoard();
 
   WindowPosition place = WindowPosition::Default;
+  /// The paragraph that says what the player has to do.
+  engine::Ref<TextWithIcon_Core> task;
 };
 
 TutorialPanelWindow& AddTutorialPanel(engine::Node& screen);
