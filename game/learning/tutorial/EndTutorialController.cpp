@@ -59,9 +59,11 @@ void EndTutorialController::SelectDefaultSelectable() const {
 }
 
 EndTutorialController& AddEndOfTutorial(Node& screen) {
-  Node& area = AddScreenArea(screen, ScreenArea::Windows, "EndOfTutorial");
-  auto& window = area.Add<EndTutorialController>();
-  window.Group = area.Add<engine::ElementGroup>();
+  // Nothing behind the window can be clicked.
+  Node& shade = look::AddSurface(screen, "Shade", look::Shade).GetNode();
+  auto& window = shade.Add<EndTutorialController>();
+  window.Group = shade.Add<engine::ElementGroup>();
+  Node& area = AddScreenArea(shade, ScreenArea::Windows, "EndOfTutorial");
   Node& sheet = look::AddPanel(area, "Panel", WindowSize).GetNode();
   auto& line = sheet.Add<engine::HorizontalGroup>();
   line.SetPadding({20, 32, 24, 24});
@@ -75,11 +77,11 @@ EndTutorialController& AddEndOfTutorial(Node& screen) {
   look::AddTitle(column, "Title", "LKey_Tutorial_End");
   auto& text = look::AddText(column, "Text", "LKey_Tutorial_WhatNext");
   look::Stretch(text.GetNode(), engine::Vertical);
-  window.NewGameButton = look::AddButton(column, "NewGame", "LKey_Core_NewGame");
+  window.NewGameButton = look::AddButton(column, "NewGame", "LKey_Core_NewGame", "ic_localgame");
   look::Emphasise(*window.NewGameButton);
-  window.MainMenuButton = look::AddButton(column, "MainMenu", "LKey_Menu_MainMenu");
-  window.BackButton = look::AddButton(column, "Back", "LKey_Tutorial_Back");
-  area.SetActive(false);
+  window.MainMenuButton = look::AddButton(column, "MainMenu", "LKey_Menu_MainMenu", "ic_leave_room");
+  window.BackButton = look::AddButton(column, "Back", "LKey_Tutorial_Back", "ic_back");
+  shade.SetActive(false);
   return window;
 }
 
