@@ -8,6 +8,7 @@
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
@@ -113,7 +114,8 @@ Lights TutorialScreen::TargetLines() const {
   Lights lights;
   for (const Entity line : game.TargetLines()) {
     const auto* view = dynamic_cast<const LineView*>(&windows.BoardCanvas().GetLineViewUIByLineEntity(line));
-    if (view && !game.IsOccupied(line)) lights.push_back({.Target = view->Marker.Get(), .IsArrow = true});
+    if (!view || game.IsOccupied(line)) continue;
+    lights.push_back({.Target = view->Marker.Get(), .IsArrow = true, .Button = &view->GetNode()});
   }
   return lights;
 }
@@ -207,6 +209,11 @@ void TutorialScreen::SelectColonists() const {
 void TutorialScreen::DeselectColonists() const {
   windows.BoardCanvas().ResetCurrentSelectedCity();
   windows.BoardCanvas().ResetCurrentSelectedPath();
+}
+
+void TutorialScreen::SetPointsToCapital(bool points) const {
+  const auto place = windows.BoardView().PositionOf(game.City(TutorialHelper::CapitalName));
+  windows.ArrowsController().Setup(points ? std::vector{place} : std::vector<glm::vec3>());
 }
 
 std::vector<glm::vec3> TutorialScreen::ProvinceAndHouse() const {

@@ -73,6 +73,8 @@ public:
   void SelectColonists() const;
   /// Deselects the colonists that the player has chosen on the map.
   void DeselectColonists() const;
+  /// Sets whether an arrow at the edge of the screen points to the capital while the capital is out of sight.
+  void SetPointsToCapital(bool points) const;
   /// Opens the list of provinces where the provinces that have produced begin.
   void ShowProvincesAtRest() const;
   /// Lets the picture of the Praefectus Magnus fly from the text to its place in the player's panel.

@@ -120,9 +120,14 @@ void selectColonists(Screen screen, GameModel&) {
   screen.SelectColonists();
 }
 
-/// The text of this step begins with the choice of the city where the colonists are.
-void deselectColonists(Screen screen, GameModel&) {
+/// The text of this step begins with the choice of the capital, where the colonists are.
+void askForCapital(Screen screen, GameModel&) {
   screen.DeselectColonists();
+  screen.SetPointsToCapital(true);
+}
+
+void leaveCapital(Screen screen) {
+  screen.SetPointsToCapital(false);
 }
 
 void showProvincesAtRest(Screen screen, GameModel&) {
@@ -165,7 +170,8 @@ constexpr TutorialStep Steps[] = {
      .Type = TutorialSelectRomeState,
      .IsDone = isCapitalSelected,
      .Shows = at<&TutorialScreen::FirstColonists>,
-     .Begin = deselectColonists},
+     .Begin = askForCapital,
+     .End = leaveCapital},
     {.Page = 7},
     {.Page = 8, .PointsAt = at<&TutorialScreen::CurrentPlayer>},
     {.Page = 9, .Begin = selectColonists},
@@ -175,7 +181,8 @@ constexpr TutorialStep Steps[] = {
      .PointsAt = at<&TutorialScreen::TargetLines>,
      .IsWrong = areLinesWrong,
      .Shows = at<&TutorialScreen::FirstCities>,
-     .Begin = deselectColonists},
+     .Begin = askForCapital,
+     .End = leaveCapital},
     {.Page = 11},
     {.Page = 12, .Type = TutorialConfirmMoveState, .IsDone = isAskedFor<BuildHousesE>},
     {.Page = 13, .Shows = at<&TutorialScreen::CitiesForHouses>},
