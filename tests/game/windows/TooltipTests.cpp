@@ -108,4 +108,12 @@ TEST_F(TooltipTest, AFingerThatIsHeldToReadDoesNotPress) {
   EXPECT_EQ(clicks, 0);
   tap(0.1);
   EXPECT_EQ(clicks, 1) << "the hint still fades out";
+
+  pressed.SetInteractable(false);
+  wait(1);
+  tap(0.1);
+  wait(0.5);
+  EXPECT_EQ(alpha(), 1) << "whoever presses it wants to know why nothing happens";
+  wait(4);
+  EXPECT_EQ(alpha(), 0);
 }

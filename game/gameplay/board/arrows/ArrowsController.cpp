@@ -44,11 +44,14 @@ glm::vec2 edgePoint(const Room& room, const glm::vec2& direction) {
   return direction.y < 0 && steps.y < steps.x && room.AboveHand.Contains(below) ? below : point;
 }
 
-/// Whether a place is on the screen, or at most `border` pixels outside of it.
+/// Whether a place is on the screen, or at most `border` pixels outside of it, and no panel covers it.
 bool isSeen(const engine::Camera& camera, const glm::vec3& place, float border) {
   const glm::vec3 pixel = camera.WorldToScreen(place);
-  const glm::vec2 size = camera.GetScene().Service<engine::Screen>().Size();
-  return pixel.z > 0 && engine::Rect{glm::vec2(-border), size + 2 * border}.Contains(pixel);
+  auto& scene = camera.GetScene();
+  const glm::vec2 size = scene.Service<engine::Screen>().Size();
+  if (pixel.z <= 0 || !engine::Rect{glm::vec2(-border), size + 2 * border}.Contains(pixel)) return false;
+  const engine::Hit hit = scene.Service<engine::Canvases>().HitAt(glm::vec2(pixel));
+  return !hit || hit.InWorld;
 }
 
 /// The positions of all cities on the screen, in pixels. They are moved down a little, so that arrows don't cover names

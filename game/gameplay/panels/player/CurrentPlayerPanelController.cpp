@@ -29,8 +29,6 @@ namespace {
 constexpr double HoldTime = 0.5;
 /// The longest time in seconds between press and release that counts as a tap.
 constexpr double LongestTap = 0.18;
-/// Seconds for which a button is explained.
-constexpr double ReadingTime = 4;
 
 }  // namespace
 
@@ -254,26 +252,11 @@ void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controlle
   resetHold();
 }
 
-/// Explains a button after a press that hasn't used it.
+/// Explains a button after a press that hasn't used it, until the decision is another one.
 void CurrentPlayerPanelController::explain(TextTooltipTrigger& button, std::string furtherLine) {
-  explaining.Stop();
-  StartRoutine(showExplanation(button, std::move(furtherLine)), explaining);
-}
-
-engine::Routine CurrentPlayerPanelController::showExplanation(TextTooltipTrigger& button, std::string furtherLine) {
-  // The click itself still hides the tooltip.
-  auto next = engine::NextFrame();
-  co_await next;
-  if (isCovered()) co_return;
-  button.ShowWith(furtherLine);
   const Entity decision = GameOf(*this).GetExpected(playerId);
-  const double end = GetScene().GetClock().Time() + ReadingTime;
-  const auto isOver = [this, decision, end] {
-    return isCovered() || GetScene().GetClock().Time() > end || GameOf(*this).GetExpected(playerId) != decision;
-  };
-  auto reading = engine::Until(isOver);
-  co_await reading;
-  button.Dissmiss();
+  button.Explain(std::move(furtherLine),
+                 [this, decision] { return isCovered() || GameOf(*this).GetExpected(playerId) != decision; });
 }
 
 void CurrentPlayerPanelController::hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed) {

@@ -87,7 +87,6 @@ private:
   void hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed);
   void resetHold();
   void explain(TextTooltipTrigger& button, std::string furtherLine);
-  engine::Routine showExplanation(TextTooltipTrigger& button, std::string furtherLine);
 
   /// Whether Confirm shows that a press ends the turn.
   bool isTurnEnding = false;
@@ -107,8 +106,6 @@ private:
   engine::SingleClicks presses;
   /// Whether there was something to confirm then.
   bool couldConfirm = false;
-  /// Shows the tooltip of a button that a press hasn't used.
-  engine::RoutineHandle explaining;
 };
 
 }  // namespace game

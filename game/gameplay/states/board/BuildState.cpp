@@ -62,10 +62,11 @@ void BuildState::prepare() {
 engine::Routine BuildState::showAvailableCities() {
   co_await engine::EndOfFrame();
   RefreshState();
-  const auto positions = lookAt(availableCities);
-  if (!positions.empty()) viewControllersManager().ArrowsController().Setup(positions);
   refreshHint();
   viewControllersManager().HintController().Show();
+  // Arrows also point at cities that the hint bar covers.
+  const auto positions = lookAt(availableCities);
+  if (!positions.empty()) viewControllersManager().ArrowsController().Setup(positions);
 }
 
 void BuildState::onExit() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "game/localization/Localize.h"
@@ -20,14 +21,17 @@ public:
   void SetTaggedMessage(std::string message) { set({std::move(message), false}, true); }
 
   bool Show() override;
-  /// Shows the tooltip at once, with a further line if there is one, although nothing points at the element.
-  void ShowWith(const std::string& furtherLine);
+  /// Shows the tooltip for some seconds, with a further line if there is one, although nothing points at the element.
+  /// `isOver` ends that earlier.
+  void Explain(std::string furtherLine = {}, std::function<bool()> isOver = {});
 
   void OnPointerDown(engine::Pointer& pointer) override;
-  /// A finger that was held on the element to read its tooltip doesn't also press the element.
+  /// A finger that was held on the element to read its tooltip doesn't also press the element. Whoever presses a
+  /// control that can't be used is told why.
   void OnPointerUp(engine::Pointer& pointer) override;
 
 private:
+  engine::Routine explain(std::string furtherLine, std::function<bool()> isOver);
   void set(LocalizationValue value, bool withTags) {
     text = std::move(value);
     hasTags = withTags;
@@ -37,6 +41,7 @@ private:
   bool hasTags = true;
   /// Whether the tooltip was already shown when the pointer went down.
   bool wasShown = false;
+  engine::RoutineHandle explaining;
 };
 
 }  // namespace game

@@ -66,6 +66,12 @@ TEST_F(ProvinceTest, ArrowsLeadToPlacesThatAreNotSeenAndCountThoseInOneDirection
   EXPECT_EQ(shown().first, 2);
   arrows.InactiveAllArrows();
   EXPECT_EQ(shown().first, 0);
+  arrows.Setup({{58, 1, 0}});
+  EXPECT_EQ(shown().first, 0);
+  add("panel", {0, 0}, {800, 600});
+  scene.RunFrame(0);
+  arrows.Setup({{58, 1, 0}});
+  EXPECT_EQ(shown().first, 1) << "a panel covers the place";
   scene.Clear();
   SaveDataHandler_core::SetInstance(nullptr);
 }
