@@ -218,11 +218,12 @@ void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*control
   if (!windows || !windows->PlayersCardsPanel().PressSelected()) confirm();
 }
 
-/// Presses the large button. If it can't be used now, its tooltip says what has to be done first.
+/// Presses the large button. If it can't be used now, its tooltip says what has to be done first. In the tutorial, the
+/// tutor's panel says that already.
 void CurrentPlayerPanelController::confirm() {
   const bool isAvailable = Confirm->IsCustomInteractable();
   OnConfirmTurnClicked();
-  if (!isAvailable) explain(*ConfirmTooltip, {});
+  if (!isAvailable && GameOf(*this).GameModeType() != GameModeType::Tutorial) explain(*ConfirmTooltip, {});
 }
 
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {
