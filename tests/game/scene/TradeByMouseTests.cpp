@@ -127,6 +127,9 @@ TEST_F(TradeByMouse, IsPlayedWithKeysToo) {
   strikeAll({SDL_SCANCODE_RETURN, SDL_SCANCODE_RETURN});
   EXPECT_EQ(window().TradeType(), TradeActionType::Buy);
   EXPECT_EQ(window().CurrentGoodCount(), 2);
+  strikeAll({SDL_SCANCODE_LEFT, SDL_SCANCODE_RETURN, SDL_SCANCODE_RETURN});
+  EXPECT_EQ(window().CurrentGoodCount(), 1);
+  EXPECT_EQ(window().Instruction->GetText(), "Trade at least one good.");
 
   window().SetPrevouslyTradedGoods({GoodType::BRICK});
   window().SelectDefaultSelectable();

@@ -37,6 +37,13 @@ constexpr glm::vec2 BadgeSize{116, 38};
 /// The middle of the badge, from the upper left corner of the good.
 constexpr glm::vec2 BadgePlace{42, 2};
 
+/// Lets keys and gamepads lead from one control to the one on its right, and back. Without this connection, they would
+/// lead to the goods, which are nearer.
+void connect(const engine::Component& left, const engine::Component& right) {
+  left.GetNode().Find<SelectableComponentUI>()->Connect(NavigationDirection::RIGHT,
+                                                        *right.GetNode().Find<SelectableComponentUI>());
+}
+
 void addGoods(Node& column, TradeController& window) {
   Node& row = AddMiddleRow(column, "Goods", GoodSpacing, GoodSize.y);
   window.MainContent = row;
@@ -94,6 +101,7 @@ void addTrade(Node& column, TradeController& window) {
   window.PlusButton = look::AddIconButton(count, "Plus", "ic_plus");
   // Each click counts one more.
   for (const auto& button : {window.MinusButton, window.PlusButton}) button->AnswersQuickClicks = true;
+  connect(*window.MinusButton, *window.PlusButton);
   window.TradeInfo = AddLine(column, "Info");
   window.TradeInfo->Restyle([](engine::TextStyle& style) { style.Bold = true; });
 }
@@ -121,10 +129,7 @@ void AddTradeWindow(Node& screen) {
   window.Instruction = AddLine(column, "Instruction");
   addGoods(column, window);
   addTrade(column, window);
-  // Keys and gamepads lead from the help button to the close button beside it. Without this connection, they would lead
-  // to the goods, which are nearer.
-  frame.View.HelpButton->GetNode().Find<SelectableComponentUI>()->Connect(
-      NavigationDirection::RIGHT, *frame.View.CloseButton->GetNode().Find<SelectableComponentUI>());
+  connect(*frame.View.HelpButton, *frame.View.CloseButton);
   frame.FitHeight([&window](const glm::vec2&) {
     const auto heightOf = [](const Node& row, float height) { return row.IsSwitchedOn() ? height + LineGap : 0; };
     return 2 * LineHeight + LineGap + heightOf(window.SextusDescription->GetNode(), SextusHeight) +

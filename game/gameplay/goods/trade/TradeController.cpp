@@ -66,7 +66,7 @@ void TradeController::OnEnabled() {
   ITradeController::OnEnabled();
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnRightStickDirectionSelected,
                      [this](NavigationDirection direction) {
-                       if (stick.IsRunning()) return;
+                       if (stick.IsRunning() || !SellOrBuyContent->IsActive()) return;
                        if (direction == NavigationDirection::RIGHT) onPlusClicked();
                        if (direction == NavigationDirection::LEFT) onMinusClicked();
                        StartRoutine(restStick(), stick);
@@ -209,7 +209,10 @@ void TradeController::onDirectionClicked(TradeActionType direction) {
 }
 
 void TradeController::onMinusClicked() {
-  if (!MinusButton->IsCustomInteractable()) return;
+  if (!MinusButton->IsCustomInteractable()) {
+    warning = Translate("LKey_CantTradeLess");
+    return show();
+  }
   if (saltCount > 0) {
     --saltCount;
   } else {
