@@ -346,6 +346,11 @@ void PlayersCardsPanel::returnFormer() {
 }
 
 void PlayersCardsPanel::Select(Entity card) {
+  const auto played = GameOf(*this).GetSystem<PlayerCardsSystem>().GetDiscardedPlayersCards(lastPlayerId);
+  if (!stackOf(card) && std::ranges::count(played, card) > 0) {
+    showsDiscardedCards = true;
+    fillRow(lastPlayerId, {.Animating = false});
+  }
   if (stackOf(card)) enlarge(card);
 }
 

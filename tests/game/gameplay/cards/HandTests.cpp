@@ -218,6 +218,14 @@ TEST_F(Hand, ShowsPlayedCardsBelowLikeOnesThatCanBePlayed) {
   EXPECT_EQ(arePlayed, (std::vector{true, false}));
 }
 
+TEST_F(Hand, ShowsAPlayedCardInLargeAgainAfterLoading) {
+  const Entity architect = Discard(model, 0, PersonalityType::Architect);
+  hand->SetupCardsForPlayer(0, {.Animating = false});
+  hand->Select(architect);
+  EXPECT_TRUE(hand->IsCardDetailsPanelVisible());
+  EXPECT_EQ(hand->CurrentSelected(), architect);
+}
+
 TEST_F(Hand, ChoosesACardByItsLowerEdgeAlthoughItRisesFromThere) {
   ASSERT_EQ(EndTurn(model), ActionStatus::OK);
   show();
