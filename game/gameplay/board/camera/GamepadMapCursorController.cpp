@@ -37,6 +37,17 @@ constexpr glm::vec2 Points[] = {{0, 0}, {Reach, Reach}, {Reach, -Reach}, {-Reach
 
 constexpr glm::vec4 RegularColor = ColorExtender::FromBytes(245, 234, 204);
 
+engine::Node* clickedBy(const engine::Hit& hit) {
+  return engine::FindHandler<engine::PointerClickHandler>(hit.Target.Get());
+}
+
+/// Whether the node is a line or a province's goods that the player can choose now. They take clicks at any time.
+bool isAvailable(const engine::Node& clicked) {
+  const auto* line = clicked.Find<LineView>();
+  const auto* token = clicked.Find<ProvinceBonusToken>();
+  return (line && line->Status() == LineStatus::Available) || (token && token->IsAvailable());
+}
+
 }  // namespace
 
 void GamepadMapCursorController::OnEnabled() {
@@ -61,33 +72,21 @@ void GamepadMapCursorController::ResetCursorPosition() {
   place = Camera->PointAt(GetScene().Service<engine::Screen>().Size() * 0.5f);
 }
 
-/// What a click on this hit would choose. Null if the player can't choose it now: cities and lines also take clicks
-/// then.
-engine::Node* GamepadMapCursorController::choiceAt(const engine::Hit& hit) const {
-  auto* clicked = engine::FindHandler<engine::PointerClickHandler>(hit.Target.Get());
-  if (!clicked) return nullptr;
-  const auto* line = clicked->Find<LineView>();
-  const auto* token = clicked->Find<ProvinceBonusToken>();
-  const bool isChoice = line    ? line->Status() == LineStatus::Available
-                        : token ? token->IsAvailable()
-                                : Places && std::ranges::count(Places->Choices(), clicked) > 0;
-  return isChoice ? clicked : nullptr;
-}
-
-engine::Hit GamepadMapCursorController::Target() const {
+GamepadMapCursorController::Target GamepadMapCursorController::findTarget() const {
+  const auto places = Places ? Places->Choices() : std::vector<engine::Node*>();
   const glm::vec2 position = GetCursorScreenPosition();
-  engine::Hit middle;
+  Target middle;
   for (const glm::vec2& offset : Points) {
     const auto hits = GetScene().Service<engine::Canvases>().HitsAt(*Board, position + offset);
     if (hits.empty()) continue;
     // The lines of a city end on its sign, and would take the clicks there.
-    const auto city = std::ranges::find_if(hits, [this](const engine::Hit& hit) {
-      const auto* choice = choiceAt(hit);
-      return choice && !choice->Find<LineView>() && !choice->Find<ProvinceBonusToken>();
-    });
-    if (city != hits.end()) return *city;
-    if (choiceAt(hits.front())) return hits.front();
-    if (offset == glm::vec2(0)) middle = hits.front();
+    for (const engine::Hit& hit : hits) {
+      engine::Node* const clicked = clickedBy(hit);
+      if (std::ranges::count(places, clicked) > 0) return {hit, clicked};
+    }
+    engine::Node* const top = clickedBy(hits.front());
+    if (top && isAvailable(*top)) return {hits.front(), top};
+    if (offset == glm::vec2(0)) middle.Hit = hits.front();
   }
   return middle;
 }
@@ -124,7 +123,7 @@ void GamepadMapCursorController::move() {
 
 void GamepadMapCursorController::show() {
   Cursor->GetTransform().SetPosition({GetCursorScreenPosition(), 0});
-  const auto* choice = choiceAt(Target());
+  const auto* choice = findTarget().Choice;
   const bool isOverChoice = choice != nullptr;
   pointAt(choice ? choice->Find<LineView>() : nullptr);
   if (std::exchange(isHovering, isOverChoice) == isOverChoice) return;
@@ -149,7 +148,7 @@ void GamepadMapCursorController::onButtonDown(ActionType action) {
   if (action != ActionType::Confirm || !isFocusedOnMap()) return;
   engine::Pointer pointer;
   pointer.Position = GetCursorScreenPosition();
-  pointer.Hit = Target();
+  pointer.Hit = findTarget().Hit;
   engine::SendUp(pointer.Hit.Target.Get(), &engine::PointerClickHandler::OnPointerClick, pointer);
 }
 

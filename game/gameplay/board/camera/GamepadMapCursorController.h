@@ -31,16 +31,21 @@ public:
   glm::vec3 GetCursorWorldPosition() const override { return {place, 0}; }
   std::optional<glm::vec2> GetSignPosition() const override;
   void ResetCursorPosition() override;
-  /// The element that a press on Confirm would click.
-  engine::Hit Target() const;
 
 protected:
   void OnEnabled() override;
   void OnUpdate() override;
 
 private:
+  /// What a press on Confirm would click.
+  struct Target {
+    engine::Hit Hit;
+    /// The place, line or province that the click would choose. Null if the player can't choose anything there now.
+    engine::Node* Choice = nullptr;
+  };
+
   bool isFocusedOnMap() const;
-  engine::Node* choiceAt(const engine::Hit& hit) const;
+  Target findTarget() const;
   void move();
   void show();
   void pointAt(engine::Ref<LineView> line);
