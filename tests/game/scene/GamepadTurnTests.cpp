@@ -18,6 +18,7 @@
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/ICardBankController.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
+#include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
@@ -315,14 +316,17 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
     SelectableArea Area;
   };
   const auto* const card = selected();
+  const engine::Node& stickSign = scene.Find<SwitchSelectableController>()->StickSign->GetNode();
   for (const auto& [button, there] : {Way{SDL_CONTROLLER_BUTTON_DPAD_LEFT, SelectableArea::LeftPanel},
                                       Way{SDL_CONTROLLER_BUTTON_DPAD_UP, SelectableArea::UpperPanel},
                                       Way{SDL_CONTROLLER_BUTTON_RIGHTSTICK, SelectableArea::Map}}) {
     tap(button);
     EXPECT_EQ(area(), there);
+    EXPECT_FALSE(stickSign.IsActive());
     tap(button);
     EXPECT_EQ(area(), SelectableArea::PlayerPanel);
     EXPECT_EQ(selected(), card);
+    EXPECT_TRUE(stickSign.IsActive()) << "it tells how to get to the other cards";
   }
   tap(SDL_CONTROLLER_BUTTON_A, 0.7);
   const auto& hand = *scene.Find<PlayersCardsPanel>();

@@ -240,6 +240,7 @@ void SwitchSelectableController::ClickOnChatButton() {
 
 void SwitchSelectableController::followSelection() {
   const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  StickSign->GetNode().SetActive(selected && selected->GetNode().Find<CardContainer>());
   if (!selected || selected->GetNode().FindAbove<PopUpWindow>()) return;
   const auto before = std::exchange(area, areaOf(selected->GetNode()));
   if (before == SelectableArea::ForumPanel && area != before)

@@ -30,6 +30,9 @@ public:
     engine::Ref<engine::PictureView> Picture;
   };
   std::vector<Sign> Signs;
+  /// A picture of the gamepad's left stick, which moves the selection along the hand. It is beside the sign of the
+  /// Confirm button while a card is selected.
+  engine::Ref<engine::PictureView> StickSign;
 
   SelectableArea CurrentArea() const override { return area; }
   void focusOnArea(SelectableArea requested) override;
