@@ -50,6 +50,7 @@
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/shell/menu/PauseMenuWindow.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/manager/BaseMinimizedView.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -273,7 +274,9 @@ void GameplayController::handleEscape() {
 
   // The screen with the winners has no close button, and stays open until the final scoring opens.
   ViewController* const active = windows->CurrentActiveViewController();
-  if (active && active->State() == ViewState::OPENED && active->HasCloseButton()) return active->RequestClosing();
+  if (active && active->State() == ViewState::OPENED && active->HasCloseButton()) {
+    return active->View->ClickOnCloseButton();
+  }
 
   const int32_t player = model->GetCurrentPlayerId();
   // While the player waits for others or watches their moves, there is nothing to undo.

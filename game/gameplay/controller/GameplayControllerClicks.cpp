@@ -49,9 +49,9 @@ void GameplayController::onConfirmButtonClicked() {
     hint.Show();
     hint.ShowWarning(LanguageManager::GetLocalized("LKey_CantPlayForumTile"));
   }
-  const bool isBack = bringWindowBack();
+  if (bringWindowBack()) return;
   if (state->ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::FALSE) hint.ShowOrPulse();
-  if (!isBack) state->OnConfirmButtonClicked();
+  state->OnConfirmButtonClicked();
   // The line above a large card says why it can't be played, and the hint bar would lie below that line.
   if (windows->PlayersCardsPanel().IsCardDetailsPanelVisible()) hint.Hide();
 }
@@ -61,12 +61,7 @@ void GameplayController::onConfirmButtonClicked() {
 bool GameplayController::bringWindowBack() {
   ViewController* const window = state->WhichViewControllerShouldBeActiveNow();
   if (!window || window->State() == ViewState::OPENED) return false;
-  if (window == windows->CurrentActiveViewController()) {
-    window->Open(true);
-  } else {
-    window->RequestOpening();
-  }
-  RefreshMainButtons();
+  window->RequestOpening();
   return true;
 }
 

@@ -25,10 +25,10 @@ void GameplayController::onViewControllerOpened(const ViewController& window) {
 /// decision in this window.
 void GameplayController::onViewControllerClosed(const ViewController& window) {
   if (!state || &window != state->WhichViewControllerShouldBeActiveNow()) return;
-  RefreshSkipButtonVisibility();
-  RefreshBackAndConfirmButtonsInteractability();
-  const auto maximize = state->IsEndOfGame() ? ConfirmButtonType::Scoring_Maximize : ConfirmButtonType::Maximize;
-  windows->CurrentPlayerPanelController().SetConfirmButtonStateIcon(waitingButtonType().value_or(maximize));
+  RefreshMainButtons();
+  if (state->IsEndOfGame() && !waitingButtonType()) {
+    windows->CurrentPlayerPanelController().SetConfirmButtonStateIcon(ConfirmButtonType::Scoring_Maximize);
+  }
 }
 
 void GameplayController::CloseAllWindows() {

@@ -24,8 +24,10 @@
 #include "game/gameplay/controller/windows/IBuyColonistPopup.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
 #include "game/gameplay/controller/windows/ISellGoodsFromExpectedGainGoodsController.h"
+#include "game/localization/TextWithIcon_Core.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/manager/BaseMinimizedView.h"
 
 namespace game {
 
@@ -35,6 +37,10 @@ namespace {
 bool leavesBoardMovable(const ViewController& window) {
   return dynamic_cast<const ISellGoodsFromExpectedGainGoodsController*>(&window) ||
          dynamic_cast<const IGoodSelectionViewController*>(&window) || dynamic_cast<const IBuyColonistPopup*>(&window);
+}
+
+std::string titleOf(const ViewController& window) {
+  return window.View && window.View->Title ? window.View->Title->GetText() : "";
 }
 
 }  // namespace
@@ -133,17 +139,28 @@ void ViewControllersManager::RequestOpenViewControllerThatShouldBeActiveIfPossib
 
 void ViewControllersManager::onViewControllerOpenedRequested(ViewController& viewController) {
   ViewControllersManager_core::onViewControllerOpenedRequested(viewController);
-  HintController().Hide();
+  auto& hint = HintController();
+  hint.Hide();
+  // The title isn't a hint for the next decision.
+  if (hint.GetHintText() == titleOf(viewController)) hint.Close();
 }
 
 void ViewControllersManager::onViewControllerCloseRequested(ViewController& viewController) {
   ViewControllersManager_core::onViewControllerCloseRequested(viewController);
-  HintController().Show();
+  // The window of the present decision may have come back.
+  const ViewController* active = CurrentActiveViewController();
+  if (!active || active->State() != ViewState::OPENED) HintController().Show();
 }
 
+/// Lets the hint bar say what waits in the window. Where the input state has no hint, this is the window's title.
 void ViewControllersManager::onViewControllerMinimiseRequested(ViewController& viewController) {
+  auto& hint = HintController();
+  hint.EndExplanation();
+  if (hint.GetHintText().empty()) {
+    hint.Setup(titleOf(viewController), viewController.ViewSpecificRuleLocalizationKey);
+  }
   ViewControllersManager_core::onViewControllerMinimiseRequested(viewController);
-  HintController().Show();
+  hint.Show();
 }
 
 void ViewControllersManager::onViewControllerStartedClosing(ViewController& /*viewController*/) {

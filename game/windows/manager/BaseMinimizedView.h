@@ -10,6 +10,8 @@
 
 namespace game {
 
+class TextWithIcon_Core;
+
 /// The view of a window. When it opens, it grows into OpenedPlace. When it closes or is minimised, it shrinks into
 /// another place.
 class BaseMinimizedView : public engine::Element {
@@ -21,6 +23,7 @@ public:
   engine::Ref<engine::Node> OpenedPlace;
   engine::Ref<engine::Node> ClosedPlace;
   engine::Ref<engine::Node> MinimisedPlace;
+  engine::Ref<TextWithIcon_Core> Title;
   engine::Ref<game::WindowBackground> WindowBackground;
   engine::Ref<game::BoundsManager> BoundsManager;
   engine::Ref<CloseOrMinimizeButton> CloseButton;

@@ -91,12 +91,9 @@ void CardBankController::Close(bool animating) {
 }
 
 void CardBankController::RequestMinimising() {
+  GetNode().FindAbove<ViewControllersManager>()->HintController().Setup(describeVisit(visitType),
+                                                                        ViewSpecificRuleLocalizationKey);
   ICardBankController::RequestMinimising();
-  const std::string purchase = describeVisit(visitType);
-  if (purchase.empty()) return;
-  auto& hints = GetNode().FindAbove<ViewControllersManager>()->HintController();
-  hints.Setup(purchase, ViewSpecificRuleLocalizationKey);
-  hints.Show();
 }
 
 /// Sets why the window is open. If the reason has changed, clears the selection, so that the player doesn't buy a card

@@ -8,8 +8,6 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/PlayerColors.h"
-#include "game/gameplay/controller/ViewControllersManager.h"
-#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/model/ReadableGame.h"
@@ -24,11 +22,6 @@ namespace game {
 namespace {
 
 constexpr glm::vec2 WindowSize{1240, 640};
-
-std::string title() {
-  return Translate("LKey_Diplomat Select Card",
-                   {LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Diplomat)});
-}
 
 /// A Diplomat can't copy another Diplomat.
 std::string refusalOf(const ReadableGame& model, Entity card) {
@@ -66,15 +59,9 @@ void DiplomatCardSelectionController::OnCreated() {
   });
 }
 
-void DiplomatCardSelectionController::RequestMinimising() {
-  IDiplomatCardSelectionController::RequestMinimising();
-  auto& hints = GetNode().FindAbove<ViewControllersManager>()->HintController();
-  hints.Setup(title(), ViewSpecificRuleLocalizationKey);
-  hints.Show();
-}
-
 void DiplomatCardSelectionController::FillCardSlots(const std::vector<Entity>& cards, bool selectFromBank) {
-  Title->SetText(title());
+  Title->SetText(Translate("LKey_Diplomat Select Card",
+                           {LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Diplomat)}));
   const auto& model = GameOf(*this);
   const auto& players = model.GetSystem<PlayersSystem>();
   const int32_t player = model.GetCurrentPlayerId();

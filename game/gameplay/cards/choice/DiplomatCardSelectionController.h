@@ -12,7 +12,6 @@ public:
   engine::Ref<TextWithIcon_Core> Title;
   engine::Ref<CardChoice> Choice;
 
-  void RequestMinimising() override;
   void FillCardSlots(const std::vector<Entity>& cards, bool selectFromBank) override;
   Entity CurrentSelectedCardEntity() const override { return Choice->Selected(); }
   UnconfirmedChoice GetChoice() const override { return {.Things = {Choice->Selected()}}; }

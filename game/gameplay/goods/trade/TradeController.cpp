@@ -86,17 +86,15 @@ void TradeController::Open(bool animating) {
 }
 
 void TradeController::RequestMinimising() {
-  ITradeController::RequestMinimising();
-  auto& hint = GetNode().FindAbove<ViewControllersManager>()->HintController();
   const ForumTileType tile = tileOf(context);
   const std::string trader = tile != ForumTileType::NoType     ? LocalizationHelper::GetLocalizedForumTileName(tile)
                              : context == Context::FISH_MARKET ? Translate("LKey_Module_FishMarket")
                                                                : Translate("LKey_Mercator");
-  hint.Close();
-  hint.Setup(selectedGood == GoodType::NONE ? WithHeadline(trader, Translate("LKey_ChooseGood"))
-                                            : Translate("LKey_ContinueTransaction", {trader}),
-             "LKey_Goods Category");
-  hint.Show();
+  GetNode().FindAbove<ViewControllersManager>()->HintController().Setup(
+      selectedGood == GoodType::NONE ? WithHeadline(trader, Translate("LKey_ChooseGood"))
+                                     : Translate("LKey_ContinueTransaction", {trader}),
+      ViewSpecificRuleLocalizationKey);
+  ITradeController::RequestMinimising();
 }
 
 void TradeController::SelectDefaultSelectable() {

@@ -12,6 +12,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/menu/PauseMenuWindow.h"
+#include "game/windows/manager/BaseMinimizedView.h"
 
 namespace game {
 
@@ -49,8 +50,8 @@ void UpperPanelController::openMenu() {
 }
 
 void UpperPanelController::toggle(ViewController& window) {
-  if (window.State() != ViewState::CLOSED) {
-    window.RequestClosing();
+  if (window.State() == ViewState::OPENED) {
+    window.View->ClickOnCloseButton();
   } else {
     window.RequestOpening();
   }

@@ -2,10 +2,12 @@
 
 #include <utility>
 
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/IDiplomatCardSelectionController.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -51,6 +53,8 @@ bool PlayOtherPlayerDiscardedCardState::RefreshState() {
     }
   }
   window().FillCardSlots(cards, hasBank);
+  confirmTooltipText = Translate("LKey_Diplomat Select Card",
+                                 {LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Diplomat)});
   return true;
 }
 

@@ -6,8 +6,10 @@
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/board/IProvinceTokenViewController.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/states/goods/GainPreview.h"
 #include "game/rules/model/Expected.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -49,13 +51,16 @@ void PrefectActionState::showGoods(const std::vector<GoodTypeWithQuantity>& gain
   const bool isAnyOther = std::ranges::any_of(gains, [](const GoodTypeWithQuantity& gain) {
     return gain.GoodType != GoodType::SALT && gain.GoodType != GoodType::FISH;
   });
+  GainPlan plan = PlanGain(gameModel(), player, gains);
+  if (!plan.Rest.empty()) {
+    viewControllersManager().HintController().ShowWarning(
+        LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseTitle"));
+  }
   // The player can still choose among goods for which there isn't enough space, so all of them are shown as gained. He
   // can't if there are only salt and fish.
-  GainPlan plan;
   if (isAnyOther) {
     plan.Taken = gains;
-  } else {
-    plan = PlanGain(gameModel(), player, gains);
+    plan.Rest.clear();
   }
   ShowGain(viewControllersManager().CurrentPlayerPanelController(), gameModel(), player, plan);
 }

@@ -46,7 +46,10 @@ void SelectProvinceState::onEnter() {
   for (const Entity province : provinces()) board.GetProvinceViewByEntity(province).SetIgnoreHoverTrigger(false);
   select(viewControllersManager().TutorialController().ProvinceToSelect());
   RefreshState();
-  lookAtIfHidden(producingCities());
+  // The player chooses by the signs, and the hint bar can hide one while its cities are seen.
+  auto places = provinces();
+  std::erase_if(places, [this](Entity province) { return offerOf(province) != ProvinceOffer::GoodsOfOwnCities; });
+  lookAtIfHidden(places);
 }
 
 void SelectProvinceState::onExit() {
@@ -78,14 +81,6 @@ void SelectProvinceState::enableGlowInProvinces(bool enable) {
     viewControllersManager().BoardCanvas().GetProvinceBonusToken(province).SetGlowEnabled(enable);
   }
   shadeCities(enable);
-}
-
-/// The cities where the player has a house and whose province can produce.
-std::vector<Entity> SelectProvinceState::producingCities() const {
-  auto cities = gameModel().GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayer(gameModel().GetCurrentPlayerId());
-  std::erase_if(cities,
-                [this](Entity city) { return !canProduce(gameModel().GetComponentData<ProvinceID>(city).Value); });
-  return cities;
 }
 
 /// Greys out all cities, except for those where the player has a house and whose province can produce. With `shaded`

@@ -41,7 +41,6 @@ private:
   void showSelected(Entity province, bool isSelected);
   void showChoice();
   bool canProduce(Entity province) const;
-  std::vector<Entity> producingCities() const;
 
   Entity selected;
   /// The time of the last click in seconds. The province, a city and the token can all report the same click, and a
