@@ -7,7 +7,7 @@ class Clock {
 public:
   /// Seconds since the scene began. Only a part of a very long frame counts, so that motions don't jump.
   double Time() const { return time; }
-  /// Seconds since the scene began, with every frame in full: for how quickly the user presses and how long he holds.
+  /// Seconds since the scene began, with slow frames in full: for how quickly the user presses, and how long he holds.
   double RealTime() const { return realTime; }
   /// Seconds between the last frame and this one.
   double Delta() const { return delta; }

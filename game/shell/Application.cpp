@@ -34,6 +34,8 @@ using Seconds = std::chrono::duration<double>;
 
 /// A frame counts no more seconds than this, so that animations don't jump after a pause.
 constexpr double LongestFrame = 0.1;
+/// A longer frame counts no more for the time between clicks. It is followed by clicks that were made while it lasted.
+constexpr double LongestRealFrame = 0.25;
 
 /// The least time between two frames, by the user's setting.
 Seconds shortestFrame() {
@@ -110,7 +112,7 @@ void Application::Run() {
     const auto now = Clock::now();
     GameDataManager_core::TellWhatIsNotSaved();
     const double passed = Seconds(now - std::exchange(begin, now)).count();
-    scene.RunFrame(std::min(passed, LongestFrame), passed);
+    scene.RunFrame(std::min(passed, LongestFrame), std::min(passed, LongestRealFrame));
   }
 }
 

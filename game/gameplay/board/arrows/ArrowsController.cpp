@@ -25,7 +25,7 @@ constexpr float HandHeight = 76;
 constexpr float CrowdDistance = 30;
 /// The distance from the edge of the screen up to which a place outside of it gets no arrow, because its sign is still
 /// seen.
-constexpr float Border = 60;
+constexpr float Border = 20;
 /// Angles in radians by which an arrow is moved along the edge so that it doesn't cover a city. They are tried in this
 /// order.
 constexpr float StepsAside[] = {0, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f};

@@ -182,6 +182,7 @@ ChooseOptionPanel& AddChooseOptionPanel(engine::Node& screen) {
     text.Restyle([](engine::TextStyle& style) {
       style.LargestSize = style.Size;
       style.SmallestSize = SmallestText;
+      style.HasEvenLines = true;
     });
     option = {button, playAs, text};
   }

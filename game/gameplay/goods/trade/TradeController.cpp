@@ -250,7 +250,13 @@ void TradeController::ChooseAgain(const UnconfirmedChoice& choice) {
 }
 
 void TradeController::explain(bool isPossible, TradeActionType direction, GoodType good) {
-  warning = isPossible || good == GoodType::NONE ? "" : TradeRefusal(TradeOffer(GameOf(*this)), direction, good);
+  if (isPossible) {
+    warning = "";
+  } else if (good == GoodType::NONE) {
+    warning = Translate("LKey_ChooseGood");
+  } else {
+    warning = TradeRefusal(TradeOffer(GameOf(*this)), direction, good);
+  }
   show();
 }
 

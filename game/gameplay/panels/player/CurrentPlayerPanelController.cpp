@@ -219,11 +219,16 @@ void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*control
 }
 
 /// Presses the large button. If it can't be used now, its tooltip says what has to be done first. In the tutorial, the
-/// tutor's panel says that already.
+/// tutor's panel says that already, unless a window or the options of a card hide it.
 void CurrentPlayerPanelController::confirm() {
   const bool isAvailable = Confirm->IsCustomInteractable();
   OnConfirmTurnClicked();
-  if (!isAvailable && GameOf(*this).GameModeType() != GameModeType::Tutorial) explain(*ConfirmTooltip, {});
+  if (isAvailable) return;
+  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  const auto* window = windows ? windows->CurrentActiveViewController() : nullptr;
+  const bool isTutorHidden = (window && window->State() == ViewState::OPENED) ||
+                             (windows && windows->PlayersCardsPanel().IsChooseOptionPanelVisible());
+  if (GameOf(*this).GameModeType() != GameModeType::Tutorial || isTutorHidden) explain(*ConfirmTooltip, {});
 }
 
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {

@@ -11,6 +11,7 @@ namespace game {
 class SelectCardFromHandState : public PlayedCardState {
 public:
   bool RefreshState() override;
+  std::string WhatTooltipTextShouldConfirmButtonShow() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
   ButtonInteractableResult ShouldBackButtonBeInteractable() override;
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;

@@ -43,8 +43,6 @@ private:
   bool canProduce(Entity province) const;
 
   Entity selected;
-  /// The time of the last click in seconds. The province, a city and the token can all report the same click, and a
-  /// double click would take the choice back.
 };
 
 }  // namespace game
