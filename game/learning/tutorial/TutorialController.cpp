@@ -137,7 +137,7 @@ TutorialScreen::Lights TutorialController::lights() const {
 }
 
 void TutorialController::onButtonDown(ActionType action) {
-  if (PopUpWindow::IsAnyPopupInstanceVisible() || !TutorialPanel->GetNode().IsActive()) return;
+  if (GetNode().Find<ViewControllersManager>()->IsCovered() || !TutorialPanel->GetNode().IsActive()) return;
   if (action == ActionType::NextTab) TutorialPanel->Next->OnSubmitted();
   if (action == ActionType::PrevTab) TutorialPanel->Previous->OnSubmitted();
 }

@@ -256,6 +256,11 @@ TEST_F(Lesson, TurnsPagesWithAGamepad) {
   EXPECT_EQ(page(), 2);
   strike(SDL_CONTROLLER_BUTTON_LEFTSHOULDER);
   EXPECT_EQ(page(), 1);
+  scene.Find<MenuWindowsGameplayNavigator>(engine::Search::All)->Show(WindowToLoad::Rulebook);
+  settle();
+  strike(SDL_CONTROLLER_BUTTON_RIGHTSHOULDER);
+  strike(SDL_CONTROLLER_BUTTON_B);
+  EXPECT_EQ(page(), 1) << "the button turned a page of the rulebook";
   EXPECT_EQ(ParagraphsOf(TutorialPages()[14]).size(), 2) << "the first end of a turn tells to hold the button";
 
   const engine::Node& end = tutorial().EndWindow->GetNode();

@@ -230,18 +230,19 @@ bool BuyColonistState::onSelectedCityChanged(Entity city) {
   return true;
 }
 
-/// Says where new colonists start if none can start at this place. With other cards, the hint itself names the place.
+/// Answers a click on a place where no colonist can start now. With the Colonist's card, this says where they start.
+/// With other cards, the hint itself names the place; and where only the means for one more are missing, it says how to
+/// go on.
 void BuyColonistState::tellOfPlaces(Entity place) {
-  if (!place || state != BuyColonistInternalState::BUY) return;
+  if (!place) return;
   const auto offer = gameModel().GetBetterList<BuyColonistE>(gameModel().GetExpected(player));
   const bool isOffered = std::ranges::any_of(offer, [place](const BuyColonistE& each) {
     const auto& [city] = each;
     return city == place;
   });
-  if (isOffered) return;
-  auto& hints = viewControllersManager().HintController();
   const bool isNamed = source() != PersonalityType::Colonist && !isMarked<AlternativeCostTag>();
-  if (isNamed) return hints.ShowOrPulse();
+  auto& hints = viewControllersManager().HintController();
+  if (isOffered || isNamed || state != BuyColonistInternalState::BUY) return hints.ShowOrPulse();
   hints.Show();
   hints.ShowWarning(Translate("LKey_ColonistStartPlaces"));
 }
