@@ -128,9 +128,10 @@ void GameplayController::listenToViews() {
 
   auto& animations = windows->AnimationsManager();
   Listen(animations.RequestRefreshAfterAnimationFinished, [this] {
-    RefreshCurrentState();
     RefreshVisibleViews();
     windows->BoardCanvas().RefreshCities();
+    // This comes last, because the state shows a preview of what the player has chosen.
+    RefreshCurrentState();
   });
   Listen(animations.RequestRefreshPlayersPanels, [this] {
     windows->PlayersPanelController().Refresh();
