@@ -147,8 +147,10 @@ bool MoveColonistsState::returnsTo(Entity start, Entity clicked) {
   const auto places = colonistPlaces();
   const auto hasColonist = [&](Entity place) { return std::ranges::find(places, place) != places.end(); };
   if (!hasColonist(start) || hasColonist(clicked)) return false;
-  viewControllersManager().HintController().ShowOrPulse();
   viewControllersManager().BoardCanvas().Select(start);
+  auto& hints = viewControllersManager().HintController();
+  hints.Show();
+  hints.ShowWarning(Translate("LKey_ColonistCantStopThere"));
   return true;
 }
 

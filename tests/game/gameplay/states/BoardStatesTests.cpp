@@ -164,6 +164,7 @@ TEST_F(BoardStatesTest, AColonistStaysSelectedWhenAPlaceIsClickedThatHeCannotRea
   board->ClickCity(capital());
   board->ClickCity(other);
   EXPECT_EQ(board->CurrentSelected(), capital());
+  EXPECT_THAT(hint->Warning, testing::HasSubstr("cannot stop there"));
   const auto lines = game.model->World().Entities(engine::With<LinkedCity>());
   board->ClickLine(*std::ranges::find_if(lines, [this](Entity line) { return !board->Range.contains(line); }));
   EXPECT_EQ(board->CurrentSelected(), capital());
