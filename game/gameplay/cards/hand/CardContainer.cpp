@@ -18,6 +18,7 @@
 #include "game/rules/model/State.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/screen/MainCanvasManager.h"
 
 namespace game {
 
@@ -27,9 +28,11 @@ constexpr float Gap = 8;
 /// The width of a card that always stays visible beside the next one: most of the icon of its personality. With more,
 /// the first cards of a full hand would lie behind the player's panel on narrow screens.
 constexpr float LeastVisibleWidth = 26;
-/// The width that a name needs, and that of the icon before it. In a narrower part, only the icon is shown.
-constexpr float NameWidth = 100;
-constexpr float SignWidth = 36;
+/// The width that a name needs, on phones and elsewhere, and with the icon before it. In a narrower part, only the icon
+/// is shown.
+constexpr float PhoneNameWidth = 100;
+constexpr float NameWidth = 74;
+constexpr float TitleWidth = 136;
 /// The fan: degrees by which a card is rotated for each unit of distance from the middle, and how far it is lowered for
 /// the square of this distance.
 constexpr float Turn = 0.012f;
@@ -175,11 +178,13 @@ engine::Ticket CardContainer::moveTo(const CardPose& pose, const engine::Pace& p
 
 /// Shows the names of the cards where there is room for them. The next stack doesn't cover the head of a raised card.
 void CardContainer::showTitles() {
+  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
+  const bool isPhone = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small;
   for (const auto& card : slots) {
     const float hidden = &card->GetNode() == Raised() ? 0 : coveredWidth;
     const float visible = CardSize.x - hidden;
-    const bool hasName = visible >= NameWidth;
-    card->SetTitle({.HasSign = !hasName || visible >= NameWidth + SignWidth,
+    const bool hasName = visible >= (isPhone ? PhoneNameWidth : NameWidth);
+    card->SetTitle({.HasSign = !hasName || visible >= TitleWidth,
                     .HasName = hasName,
                     .HiddenWidth = hidden,
                     .HasSignsOfTwo = false});
