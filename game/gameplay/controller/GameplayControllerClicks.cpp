@@ -136,12 +136,10 @@ void GameplayController::onBackButtonClicked() {
   }));
 }
 
-/// Does the first of these things that is possible: opens the window of the current decision
-/// again, closes another window, deselects a forum tile, or undoes an action.
+/// Does the first of these things that is possible: opens the window of the current decision again, closes another
+/// window, deselects a forum tile, or undoes an action.
 void GameplayController::goBack() {
   if (!state) return;
-  const bool canUndo = state->ShouldBackButtonBeInteractable() != ButtonInteractableResult::FALSE;
-  if (!canUndo && !state->IsEndOfGame()) explainWhyNothingIsUndone();
   ViewController* const active = windows->CurrentActiveViewController();
   ViewController* const wanted = state->WhichViewControllerShouldBeActiveNow();
   const bool isActiveOpen = active && active->State() == ViewState::OPENED;
@@ -159,7 +157,10 @@ void GameplayController::goBack() {
   }
   RefreshMainButtons();
   tiles.Refresh();
-  if (isDone || proceedingReplay || proceedingOpponent) return;
+  if (isDone) return;
+  const bool canUndo = state->ShouldBackButtonBeInteractable() != ButtonInteractableResult::FALSE;
+  if (!canUndo && !state->IsEndOfGame()) explainWhyNothingIsUndone();
+  if (proceedingReplay || proceedingOpponent) return;
   if (model->GameModeType() == GameModeType::Tutorial) {
     windows->TutorialController().OnUndo();
   } else if (canUndo) {
