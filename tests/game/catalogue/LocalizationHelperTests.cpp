@@ -114,7 +114,7 @@ TEST_F(GameTexts, TooltipsNameAmountsPicturesAndPartners) {
   EXPECT_THAT(LocalizationHelper::GetLocalizedCardTooltipForMultiplePersonalities({Architect, Prefect}, rules),
               ElementsAre("Choose one: Architect or Prefect.", testing::_));
   EXPECT_EQ(LocalizationHelper::GetLocalizedMessageForChooseAction(Prefect, 1),
-            "Collect the coins: {0}. Provinces that can then produce again: {1}.");
+            "Collect the coins:\u00a0{0}. Provinces that can then produce again:\u00a0{1}.");
 }
 
 TEST_F(GameTexts, SomeTilesWorkOtherwiseWithTheFishMarket) {

@@ -374,6 +374,12 @@ TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   back();
   EXPECT_FALSE(isWarning());
 
+  ASSERT_NO_FATAL_FAILURE(goThroughTo(12));
+  for (int click = 0; click < 2; ++click) CanvasTest::clickOn(buttons().Confirm->GetNode());
+  settle();
+  EXPECT_EQ(page(), 13);
+  EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible()) << "a double click is one answer";
+
   ASSERT_NO_FATAL_FAILURE(goThroughTo(14));
   clickOnCity(TutorialHelper::CityToMoveName);
   EXPECT_TRUE(isWarning());

@@ -1,8 +1,11 @@
 #include "game/gameplay/states/goods/SpecialistCardState.h"
 
 #include "game/gameplay/controller/board/IArrowsController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "game/rules/goods/GainPlan.h"
 #include "game/rules/model/Expected.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -12,7 +15,16 @@ void SpecialistCardState::onEnter() {
   if (!gameModel().HasComponent<ProduceGoodInAllCitiesE>(expected)) return;
   const GoodType good = gameModel().GetComponentData<ProduceGoodInAllCitiesE>(expected).Value;
   const auto& cities = gameModel().GetSystem<CitiesSystem>();
-  if (!cities.GetAllCitiesWithHouseOfPlayerWithProducedGood(player, good).empty()) OnConfirmButtonClicked();
+  const auto producing = cities.GetAllCitiesWithHouseOfPlayerWithProducedGood(player, good);
+  if (producing.empty()) return;
+  const GoodTypeWithQuantity gain{good, static_cast<int32_t>(producing.size())};
+  const bool isTooMuch = !PlanGain(gameModel(), player, {gain}).Rest.empty();
+  // The next state follows.
+  auto& hints = viewControllersManager().HintController();
+  OnConfirmButtonClicked();
+  if (!isTooMuch) return;
+  hints.Show();
+  hints.ShowWarning(LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseTitle"));
 }
 
 void SpecialistCardState::OnConfirmButtonClicked() {
