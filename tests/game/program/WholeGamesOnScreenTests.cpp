@@ -311,14 +311,14 @@ private:
     }
   }
 
-  /// Whether the room lacks a choice that the robot has confirmed, and that isn't under way.
+  /// Whether the room lacks a choice that the robot has confirmed, and that neither is under way nor waits on his screen.
   bool hasLostChoice() const {
     const auto& manager = Service.Rooms.OnlineGameModelManager;
     const auto* controller = scene.Find<GameplayController>();
     const auto* game = manager.CurrentRoomLogicModel();
     if (!controller || !controller->gameModel() || !game) return false;
     const int32_t player = HelperOf(*controller).GetLocalPlayerId();
-    return !manager.IsUnconfirmed(player) && ProgressOf(*game, player) < confirmed;
+    return !manager.IsUnconfirmed(player) && !UnsentProgress() && ProgressOf(*game, player) < confirmed;
   }
 
   engine::Subscription frames;
