@@ -19,7 +19,7 @@ void SpecialistCardState::onEnter() {
   if (producing.empty()) return;
   const GoodTypeWithQuantity gain{good, static_cast<int32_t>(producing.size())};
   const bool isTooMuch = !PlanGain(gameModel(), player, {gain}).Rest.empty();
-  // The next state follows.
+  // After the answer, the hint bar belongs to the next state, and the warning stands below that one's text.
   auto& hints = viewControllersManager().HintController();
   OnConfirmButtonClicked();
   if (!isTooMuch) return;
