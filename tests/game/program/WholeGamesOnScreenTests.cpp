@@ -311,7 +311,7 @@ private:
     }
   }
 
-  /// Whether the room lacks a choice that the robot has confirmed, and that neither is under way nor waits on his screen.
+  /// Whether the room lacks a choice that the robot has confirmed and that is neither under way nor on his screen.
   bool hasLostChoice() const {
     const auto& manager = Service.Rooms.OnlineGameModelManager;
     const auto* controller = scene.Find<GameplayController>();
