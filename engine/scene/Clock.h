@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 namespace engine {
 
 /// The time of a scene. The clock advances once per frame, by the measured time or by what a test passes.
@@ -22,9 +24,10 @@ public:
   bool HasReached(double moment) const { return IsReached(time, moment); }
   static bool IsReached(double time, double moment) { return time > moment - 1e-6; }
 
-  void Advance(double seconds, double realSeconds) {
+  /// The real seconds are at least as many as the others.
+  void Advance(double seconds, double realSeconds = 0) {
     delta = seconds;
-    realTime += realSeconds;
+    realTime += std::max(seconds, realSeconds);
     smoothDelta += (seconds - smoothDelta) * (frame == 0 ? 1 : 0.2);
     time += seconds;
     ++frame;

@@ -63,7 +63,7 @@ Scene& Scene::Current() {
 }
 
 void Scene::RunFrame(double seconds, double realSeconds) {
-  clock.Advance(seconds, std::max(seconds, realSeconds));
+  clock.Advance(seconds, realSeconds);
   raise(Phase::Input);
   raise(Phase::PointerEvents);
   runStarts();

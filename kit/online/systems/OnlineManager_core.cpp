@@ -53,7 +53,7 @@ OnlineManager_core::~OnlineManager_core() {
 void OnlineManager_core::Service() {
   const auto now = clock();
   const double passed = static_cast<double>(now - std::exchange(lastFrame, now)) / 1'000;
-  time.Advance(passed, passed);
+  time.Advance(passed);
   Server.Serve();
   routines.RunFrame();
 }

@@ -137,7 +137,7 @@ TEST_F(RankingTest, PagesShowNobodyTwiceAndLeaveNobodyOut) {
     for (const auto& [rank, record] : records) shown.push_back(record.ownerId);
   });
   for (int i = 0; i < 3; ++i) {
-    clock.Advance(0.1, 0.1);
+    clock.Advance(0.1);
     routines.RunFrame();
     users.Settle();
   }

@@ -221,7 +221,7 @@ TEST(Profanity, MasksOnOtherThreadsAndAnswersHere) {
     const std::vector<std::string> texts = {"salve", "furcifer"};
     auto task = profanity.ReplaceProfanity(mode, texts);
     while (!task.await_ready()) {
-      time.Advance(0.01, 0.01);
+      time.Advance(0.01);
       routines.RunFrame();
     }
     return task.await_resume();
