@@ -33,5 +33,8 @@ export default {
       MYOS_HORMOS-LEVCE_COME AELA-LEVCE_COME`,
   },
   posts: {'LEVCE COME': ['Francincense', 35.6, 27.6], PSELCHIS: ['Gold', 32.6, 23.18]},
+  spaces: {
+    'ALEXANDRIA-NAVCRATIS': 2, 'MEMPHIS-OXYRHYNCHVS': 1.5, 'HERMOPOLIS-LYCOPOLIS': 1.5, 'SYENE-PSELCHIS': 1,
+  },
   starts: {ALEXANDRIA: 3},
 };

@@ -1,4 +1,4 @@
-// Cyprus between Cilicia and Syria.
+// Cyprus between Cilicia and Syria. The sign of COELE SYRIA stands between its two cities.
 export default {
   view: {center: [33.9, 35.5], scale: 8.4},
   provinces: {
@@ -17,7 +17,7 @@ export default {
     CILICIA: {cities: {TARSVS: ['A', 34.9, 36.92], POMPEIOPOLIS: ['A', 34.54, 36.74], AEGAEAE: ['C', 35.79, 36.77]}},
     SYRIA: {
       cities: {ANTIOCHIA: ['B', 36.16, 36.2], APAMEA: ['C', 36.4, 35.42], LAODICEA: ['B', 35.78, 35.52]},
-      sign: [25.2, 13.8],
+      sign: [26.6, 15.2],
     },
     PHOENICE: {cities: {ARADVS: ['C', 35.86, 34.86], TRIPOLIS: ['D', 35.85, 34.44], BYBLVS: ['C', 35.65, 34.12]}},
     'COELE SYRIA': {
@@ -37,5 +37,6 @@ export default {
       ARSINOE-SIDE LAPETHVS-ANEMVRIVM CERYNIA-CELENDERIS AEGAEAE-SELEVCIA ANEMVRIVM-CELENDERIS CELENDERIS-SELEVCIA
       SELEVCIA-POMPEIOPOLIS`,
   },
+  spaces: {'EMESA-HELIOPOLIS': 1.8},
   starts: {SALAMIS: 3},
 };

@@ -6,7 +6,7 @@ import {judge} from './judge.mjs';
 import {resample, round} from './plane.mjs';
 import {nameBox, signAt} from './room.mjs';
 import {curvesOf, Ground, layRoutes} from './routes.mjs';
-import {standingOn, standingSign, waitingShips} from './sight.mjs';
+import {standingOn, standingOnLine, standingSign, waitingShips} from './sight.mjs';
 import {middleOf, placeSigns} from './signs.mjs';
 import {settle} from './stands.mjs';
 import {stretch} from './stretch.mjs';
@@ -85,7 +85,7 @@ function layLines(places, land, size) {
     });
     settle(laid, fixed, size);
     const ways = lines.flatMap(({points}) => resample(flatten(points), 0.5));
-    const stands = laid.map(({stand}) => stand);
+    const stands = laid.map((line) => standingOnLine(line, line.stand));
     const spots = placeSigns(provinces, [...things, ...waitingShips(places)], stands, ways, size);
     provinces.forEach((province, i) => {
       province.header = spots[i];

@@ -20,6 +20,7 @@ export function readGazetteer(gazetteer, toBoard) {
     seaStarts: seaStarts.map(([name, {at, lines = ''}]) => ({name, at: toBoard(at), joined: pairsIn(lines)})),
     posts: posts.map(([name, [type, ...at]]) => ({name, type, at: toBoard(at)})),
     nobody: (gazetteer.nobody ?? []).map((at) => ({at: toBoard(at)})),
+    spaces: gazetteer.spaces ?? {},
     coins: gazetteer.bonusCoins ? [{name: '', at: toBoard(gazetteer.bonusCoins)}] : [],
   };
   read.marks = [...provinces.flatMap((province) => province.cities), ...read.seaStarts, ...read.posts];

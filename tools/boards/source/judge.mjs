@@ -1,8 +1,7 @@
 import {flatten} from './curves.mjs';
 import {cross, distance} from './plane.mjs';
 import {overlap} from './room.mjs';
-import {coveredBy, looksAt, seenFrom, standingOn, standingSign} from './sight.mjs';
-import {colonist} from './sizes.mjs';
+import {coveredBy, looksAt, seenFrom, standingOn, standingOnLine, standingSign} from './sight.mjs';
 
 const bearable = 0.6;  // the largest area that two things may share
 // The smallest distances between a line and a city through which it doesn't lead, in board units. A nearer line would
@@ -50,9 +49,9 @@ function neighbours(board) {
 function crowds(board, lines) {
   const things = thingsOn(board, []);
   const pieces = lines.filter(({virtual}) => !virtual)
-                     .map(({name, stand}) => ({of: `the colonist on ${name}`, at: stand, box: colonist}));
+                     .map((line) => ({of: `the colonist on ${line.name}`, ...standingOnLine(line, line.stand)}));
   return pieces.flatMap((piece, i) => [...things, ...pieces.slice(i + 1)].flatMap((other) => {
-    const shared = coveredBy(other, piece.at, board.size);
+    const shared = coveredBy(other, piece, board.size);
     return shared > bearable ? `${piece.of} and ${other.of} share ${shared.toFixed(1)}` : [];
   }));
 }
@@ -62,7 +61,7 @@ function hiddenBySigns(board, lines) {
   const things = thingsOn(board, lines);
   const signs = provinces.map((province) => standingSign(province, province.header));
   const pieces = lines.filter(({virtual}) => !virtual);
-  const covers = (sign) => pieces.filter(({stand}) => coveredBy(sign, stand, size) > 0)
+  const covers = (sign) => pieces.filter((line) => coveredBy(sign, standingOnLine(line, line.stand), size) > 0)
                                .map(({name}) => `the sign of ${sign.of} covers the colonist on ${name}`);
   return signs.flatMap((sign, i) => {
     const [, middle] = looksAt(sign.at, size);

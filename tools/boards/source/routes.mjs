@@ -1,5 +1,6 @@
 import {flatten} from './curves.mjs';
 import {add, cross, distance, lineLength, minus, pointAt, resample, times, within} from './plane.mjs';
+import {standingOnLine} from './sight.mjs';
 import {bestStand, standsOn} from './stands.mjs';
 
 // Finds the courses of lines, round capes or along coasts, and clear of marks, names and other lines. Each line is laid
@@ -219,10 +220,11 @@ export function curvesOf(paths, lines, ground, marks, things, size) {
   const choices = paths.map((path, i) => bends.map((by) => {
     const bent = bend(path, by);
     const way = resample(bent, 0.75);
-    const stands = lines[i].virtual ? [{spot: pointAt(bent, 0.5), lack: 0}] : standsOn(bent, things, size);
+    const stands = lines[i].virtual ? [{piece: standingOnLine(lines[i], pointAt(bent, 0.5)), lack: 0}] :
+                                      standsOn(lines[i], bent, things, size);
     return {bent, way, stands, price: Math.abs(by) * 0.3 + priceOfWay(way, lines[i], ground, marks)};
   }));
-  const chosen = choices.map(([straight]) => ({...straight, stand: bestStand(straight.stands, [], size).spot}));
+  const chosen = choices.map(([straight]) => ({...straight, stand: bestStand(straight.stands, [], size).piece}));
   for (let round = 1; round <= bendingRounds; ++round) {
     // In the first rounds, the distance from other lines counts little, so that all lines make room for the one that
     // needs it most.
@@ -232,17 +234,17 @@ export function curvesOf(paths, lines, ground, marks, things, size) {
       const stands = others.map(({stand}) => stand);
       let best = Infinity;
       for (const choice of ways) {
-        const {spot, lack} = bestStand(choice.stands, stands, size);
+        const {piece, lack} = bestStand(choice.stands, stands, size);
         let price = choice.price + lack * 8;
         for (const other of others) price += closeness(choice.way, other.way) * care;
-        if (price < best) [best, chosen[i]] = [price, {...choice, stand: spot}];
+        if (price < best) [best, chosen[i]] = [price, {...choice, stand: piece}];
       }
     });
   }
   return chosen.map(({bent, stand}) => {
     const points = curveOf(bent);
     // A curve is a little shorter than its path.
-    const nearest = (best, point) => (distance(point, stand) < distance(best, stand) ? point : best);
+    const nearest = (best, point) => (distance(point, stand.at) < distance(best, stand.at) ? point : best);
     return {points, stand: flatten(points).reduce(nearest)};
   });
 }

@@ -58,12 +58,14 @@ export function waitingShips({provinces, lines}) {
 
 export const standingSign = (province, at) => ({of: province.name, at, box: signAt(province, [0, 0]), isSign: true});
 
+/** What stands on a line, if its place is `at`: a colonist, or two ships on a line for several. */
+export const standingOnLine = ({multiple}, at) => ({at, box: multiple ? sizes.twoShips : sizes.colonist});
+
 /**
- * The area that a thing and a colonist at `spot` share on the screen. Of the checked places on the screen, the worst
- * one counts.
+ * The area that a thing and a piece share on the screen. Of the checked places on the screen, the worst one counts.
  */
-export function coveredBy({at, box}, spot, size) {
-  const shares = looksAt(at, size).map((look) => overlap(box, seenFrom(at, {at: spot, box: sizes.colonist}, look)));
+export function coveredBy({at, box}, piece, size) {
+  const shares = looksAt(at, size).map((look) => overlap(box, seenFrom(at, piece, look)));
   return Math.max(...shares);
 }
 

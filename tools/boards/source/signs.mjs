@@ -135,7 +135,8 @@ const priceOfPaths = ([left, bottom, right, top], ways) =>
 
 /** The area of colonists that a sign hides. */
 function covered(sign, stands, size) {
-  const near = stands.filter(([x, y]) => Math.abs(x - sign.at[0]) < farAway && Math.abs(y - sign.at[1]) < farAway);
+  const near =
+      stands.filter(({at: [x, y]}) => Math.abs(x - sign.at[0]) < farAway && Math.abs(y - sign.at[1]) < farAway);
   return near.reduce((sum, stand) => sum + coveredBy(sign, stand, size), 0);
 }
 

@@ -16,6 +16,8 @@ export const bonusCoins = [-2, -1, 2, 1];
 /** The number on a line. */
 export const steps = [-0.7, -0.7, 0.7, 0.7];
 export const colonist = [-0.95, -0.95, 0.95, 1.2];
+/** Two ships side by side, on a line that can hold several. */
+export const twoShips = [-2, -0.95, 2, 1.2];
 
 /** The width of the frame around a board. */
 export const frame = 0.4;

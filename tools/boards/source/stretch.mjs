@@ -13,23 +13,23 @@ const usualWidth = 62;
 
 /**
  * Moves the marks of a gazetteer into the frame, and apart from each other until everything at them has room. `apart`
- * is their least distance. The land and the followers are moved with them. Returns the new land.
+ * is their least distance; `spaces` has more room for some pairs. The land and the followers are moved with them.
+ * Returns the new land.
  */
-export function stretch({marks, lines}, followers, land, [width, height], apart) {
+export function stretch({marks, lines, spaces}, followers, land, [width, height], apart) {
   const joined = new Set(lines.flatMap(({from, to}) => [`${from.name}-${to.name}`, `${to.name}-${from.name}`]));
   const hasCapital = marks.some(({type}) => type === 'Capital');
   const forLanding = ({type}) =>
       (type === 'Capital' ? onMeridian.forCapital : type && !hasCapital ? onMeridian.aboveHouses : 0);
   // Larger boards are seen from farther away, so the things on them need more board units.
   const size = Math.sqrt(width / usualWidth);
-  const roomOf = (one, other) =>
-      [Math.max(apart * 1.08, size * (nameBox(one)[2] + nameBox(other)[2] + 0.2)),
-       Math.max(
-           apart,
-           size *
-               (onMeridian.apart + (joined.has(`${one.name}-${other.name}`) ? onMeridian.forColonist : 0) +
-                Math.max(forLanding(one), forLanding(other)))),
-  ];
+  const roomOf = (one, other) => {
+    const space = spaces[`${one.name}-${other.name}`] ?? spaces[`${other.name}-${one.name}`] ?? 0;
+    const wide = nameBox(one)[2] + nameBox(other)[2] + 0.2;
+    const high = onMeridian.apart + (joined.has(`${one.name}-${other.name}`) ? onMeridian.forColonist : 0) +
+        Math.max(forLanding(one), forLanding(other));
+    return [Math.max(apart * 1.08, size * wide) + space, Math.max(apart, size * high) + space];
+  };
   for (let i = 0; i < steps; ++i) {
     const pushes = marks.map((mark) => pushOn(mark, marks, frameOf(mark, width, height), roomOf));
     if (pushes.every(([x, y]) => Math.hypot(x, y) < 0.03)) break;
