@@ -134,6 +134,14 @@ TEST(FishMarketWindow, LeadsToEveryCounterForWhatItShows) {
   }
 }
 
+TEST(FishMarketWindow, NobodyWaitsForItsRowIfItIsClosed) {
+  FishMarket visit(RuleVariantFishMarket::EnabledCaostal);
+  const auto shown = visit.Window().AnimatePositions(FishMarket::Start + 1);
+  visit.Window().RequestClosing();
+  for (int i = 0; i < 2; ++i) visit.Wait();
+  EXPECT_TRUE(shown.IsSettled());
+}
+
 TEST(FishMarketWindow, IsAwayWhileThePlayerHasNoUseForIt) {
   EXPECT_TRUE(FishMarket(RuleVariantFishMarket::EnabledCaostal, {{GoodType::TOOL, 2}}).Expects<SelectCardFromHandE>());
 

@@ -177,6 +177,18 @@ TEST_F(GameplaySceneTest, SendsEachSignOfADoubleCardToAPlaceOfItsOwn) {
   EXPECT_GT(glm::distance(icons[0], icons[1]), 20);
 }
 
+TEST_F(GameplaySceneTest, NobodyWaitsForACardThatIsDestroyedOnItsWay) {
+  openForFirstPlayer(NewGame(2, MapName::Hellas));
+  auto& flights = find<FlyingCards>();
+  const auto cards = model().GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(0);
+  const std::vector ends{flights.Play(cards[0], PersonalityType::NoType, false), flights.Buy({cards[1]})};
+  wait(0.1);
+  EXPECT_TRUE(std::ranges::none_of(ends, &engine::Ticket::IsSettled));
+  for (auto* card : flights.GetNode().Children()) card->DestroyNow();
+  wait(0.1);
+  EXPECT_TRUE(std::ranges::all_of(ends, &engine::Ticket::IsSettled));
+}
+
 TEST_F(GameplaySceneTest, TheTitleFliesToTheSignThatItsNewHolderGets) {
   openForFirstPlayer(NewGame(3, MapName::Hellas));
   auto& titles = GameModel::Instance()->GetSystem<PraefectusMagnusSystem>();

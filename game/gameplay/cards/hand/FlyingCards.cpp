@@ -28,7 +28,6 @@ namespace {
 constexpr double ToCentreTime = 0.55;
 constexpr double OverEdgeTime = 0.4;
 constexpr double BuyDelay = 0.4;
-constexpr double BuyTime = 1.5;
 constexpr double IconTime = 0.6;
 constexpr double IconFadeTime = 0.4;
 constexpr double TakeTime = 0.5;
@@ -82,6 +81,12 @@ void replace(engine::PictureView& picture, PersonalityType personality, const st
   engine::Run(picture, fade, {.Duration = IconTime, .Curve = engine::Ease::Linear});
 }
 
+/// Removes a card at the end of its way. The returned ticket is also settled if the card is destroyed before.
+engine::Ticket removeAfter(engine::Motion way, engine::Node& card) {
+  way.SetCompletion([&card] { card.DestroyNow(); });
+  return way.End();
+}
+
 }  // namespace
 
 CardView& FlyingCards::addCard(Entity card) {
@@ -105,25 +110,14 @@ engine::Ticket FlyingCards::Play(Entity card, PersonalityType playedAs, bool isO
     view = addCard(card);
     view->GetRectangle().SetAnchoredPosition(isOpponents ? glm::vec2(-half.x, half.y / 2) : glm::vec2(0, -half.y));
   }
-  auto end = engine::Ticket::Open();
-  StartRoutine(play(view, playedAs, end));
-  return end;
-}
-
-engine::Routine FlyingCards::play(engine::Ref<CardView> card, PersonalityType playedAs, engine::Ticket end) {
-  engine::Node& node = card->GetNode();
-  engine::Move(engine::AnchoredPositionOf(node), glm::vec2(0), paceOf(ToCentreTime));
+  engine::Node& node = view->GetNode();
   engine::Move(engine::LocalRotation(node), turned(0), paceOf(ToCentreTime));
   engine::Move(engine::LocalScale(node), glm::vec3(1), paceOf(ToCentreTime));
-  auto arrival = engine::Seconds(ToCentreTime);
-  co_await arrival;
-  StartRoutine(sendIcons(card, playedAs));
-  const float edge = GetRectangle().LocalRect().Size.y / 2 + CardSize.y;
-  engine::Move(engine::AnchoredPositionOf(node), glm::vec2(0, edge), paceOf(OverEdgeTime));
-  auto leaving = engine::Seconds(OverEdgeTime);
-  co_await leaving;
-  node.DestroyNow();
-  end.Settle(true);
+  auto way = engine::Sequence(node);
+  way.Append(engine::Move(engine::AnchoredPositionOf(node), {0, 0}, paceOf(ToCentreTime))
+                 .SetCompletion([this, view, playedAs] { StartRoutine(sendIcons(view, playedAs)); }));
+  way.Append(engine::Move(engine::AnchoredPositionOf(node), {0, half.y + CardSize.y}, paceOf(OverEdgeTime)));
+  return removeAfter(way, node);
 }
 
 /// Lets the icons of the card's personalities fly to its owner's panel, each to its own place. If the owner has played
@@ -179,22 +173,14 @@ engine::Ticket FlyingCards::Buy(const std::vector<Entity>& cards) {
     auto& view = addCard(cards[i]);
     view.GetRectangle().SetAnchoredPosition({half.x / 2, half.y + CardSize.y});
     const float x = (static_cast<float>(i) - static_cast<float>(cards.size() - 1) / 2) * BoughtStep;
-    engine::Move(engine::AnchoredPositionOf(view.GetNode()), glm::vec2(x, 0), paceOf(ToCentreTime));
-    last = engine::Ticket::Open();
-    StartRoutine(leaveAfterPurchase(view, last));
+    const auto place = engine::AnchoredPositionOf(view.GetNode());
+    auto way = engine::Sequence(view.GetNode());
+    way.Append(engine::Move(place, {x, 0}, paceOf(ToCentreTime)));
+    way.AppendPause(BuyDelay);
+    way.Append(engine::Move(place, {-half.x - CardSize.x, 0}, paceOf(ToCentreTime)));
+    last = removeAfter(way, view.GetNode());
   }
   return last;
-}
-
-engine::Routine FlyingCards::leaveAfterPurchase(engine::Ref<CardView> card, engine::Ticket end) {
-  auto stay = engine::Seconds(ToCentreTime + BuyDelay);
-  co_await stay;
-  const float edge = -GetRectangle().LocalRect().Size.x / 2 - CardSize.x;
-  engine::Move(engine::AnchoredPositionOf(card->GetNode()), glm::vec2(edge, 0), paceOf(ToCentreTime));
-  auto leaving = engine::Seconds(BuyTime - ToCentreTime - BuyDelay);
-  co_await leaving;
-  card->GetNode().DestroyNow();
-  end.Settle(true);
 }
 
 void FlyingCards::Take(const CardView& card) {
@@ -232,8 +218,8 @@ void FlyingCards::GiveBack(const CardView& card) {
   engine::Node& node = std::exchange(taken, {})->GetNode();
   const glm::vec2 half = GetRectangle().LocalRect().Size / 2.f;
   engine::Move(engine::LocalScale(node), glm::vec3(1), paceOf(ToCentreTime));
-  engine::Move(engine::AnchoredPositionOf(node), {-half.x - CardSize.x, half.y / 2}, paceOf(ToCentreTime))
-      .SetCompletion([&node] { node.DestroyNow(); });
+  removeAfter(engine::Move(engine::AnchoredPositionOf(node), {-half.x - CardSize.x, half.y / 2}, paceOf(ToCentreTime)),
+              node);
 }
 
 engine::Ticket FlyingCards::PutBack(const CardView* home) {
@@ -246,9 +232,7 @@ engine::Ticket FlyingCards::PutBack(const CardView* home) {
   }
   engine::Move(engine::LocalScale(node), glm::vec3(1), paceOf(TakeTime));
   engine::Move(engine::LocalRotation(node), turned(0), paceOf(TakeTime));
-  auto way = engine::Move(engine::AnchoredPositionOf(node), placeOf(home->GetNode()), paceOf(TakeTime));
-  way.SetCompletion([&node] { node.DestroyNow(); });
-  return way.End();
+  return removeAfter(engine::Move(engine::AnchoredPositionOf(node), placeOf(home->GetNode()), paceOf(TakeTime)), node);
 }
 
 FlyingCards& AddFlyingCards(engine::Node& screen) {

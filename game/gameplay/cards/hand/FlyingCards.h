@@ -42,8 +42,6 @@ private:
   CardView& addCard(Entity card);
   glm::vec2 placeOf(const engine::Node& node) const;
   engine::Routine sendIcons(engine::Ref<CardView> card, PersonalityType playedAs);
-  engine::Routine play(engine::Ref<CardView> card, PersonalityType playedAs, engine::Ticket end);
-  engine::Routine leaveAfterPurchase(engine::Ref<CardView> card, engine::Ticket end);
 
   engine::Ref<CardView> taken;
   /// The distance from the pointer to the card while it is carried.

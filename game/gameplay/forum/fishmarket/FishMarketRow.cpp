@@ -182,20 +182,14 @@ void FishMarketRow::FitInto(const glm::vec2& room) {
 }
 
 engine::Ticket FishMarketRow::FadeTo(int32_t spot) {
-  auto end = engine::Ticket::Open();
-  StartRoutine(fadeTo(spot, end));
-  return end;
-}
-
-engine::Routine FishMarketRow::fadeTo(int32_t spot, engine::Ticket end) {
   auto& whole = *GetNode().Find<engine::ElementGroup>();
-  auto faded = engine::Move(engine::AlphaOf(whole), 0, {.Duration = FadeTime}).End().Settled();
-  co_await faded;
-  BeginAt(spot);
-  GetNode().FindAbove<engine::ScrollView>()->SetNormalizedPosition(engine::Horizontal, 0);
-  auto shown = engine::Move(engine::AlphaOf(whole), 1, {.Duration = FadeTime}).End().Settled();
-  co_await shown;
-  end.Settle(true);
+  auto fading = engine::Sequence(whole);
+  fading.Append(engine::Move(engine::AlphaOf(whole), 0, {.Duration = FadeTime}).SetCompletion([this, spot] {
+    BeginAt(spot);
+    GetNode().FindAbove<engine::ScrollView>()->SetNormalizedPosition(engine::Horizontal, 0);
+  }));
+  fading.Append(engine::Move(engine::AlphaOf(whole), 1, {.Duration = FadeTime}));
+  return fading.End();
 }
 
 FishMarketRow& AddFishMarketRow(Node& parent, const FishMarketPath& path) {

@@ -30,8 +30,6 @@ public:
   static float HeightIn(const glm::vec2& room);
 
 private:
-  engine::Routine fadeTo(int32_t spot, engine::Ticket end);
-
   int32_t first = 0;
   int32_t lines = 1;
 };
