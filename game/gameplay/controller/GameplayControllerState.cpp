@@ -1,6 +1,7 @@
 #include "game/gameplay/controller/GameplayControllerState.h"
 
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/panels/IHintController.h"
@@ -83,6 +84,10 @@ void GameplayControllerState::lookAtIfHidden(const std::vector<Entity>& places) 
     return windows.CameraControllerBase().IsInClearView(windows.BoardView().PositionOf(place));
   });
   if (!isAnySeen) lookAt(places);
+}
+
+void GameplayControllerState::leadTo(const std::vector<Entity>& places) {
+  viewControllersManager().ArrowsController().Setup(lookAt(places));
 }
 
 void GameplayControllerState::startRoutine(engine::Routine routine) {

@@ -87,6 +87,9 @@ protected:
   std::vector<glm::vec3> lookAt(const std::vector<Entity>& places);
   /// Does the same if none of the places is seen: the board may still show the last move of an opponent.
   void lookAtIfHidden(const std::vector<Entity>& places);
+  /// Moves the camera in the same way, and lets arrows point to those places that aren't seen. Call it when the hint
+  /// bar is shown, because the bar may cover a place.
+  void leadTo(const std::vector<Entity>& places);
 
   const ReadableGame& gameModel() const { return *model; }
   /// Whether the current player has to make one of these decisions.

@@ -44,14 +44,21 @@ glm::vec2 edgePoint(const Room& room, const glm::vec2& direction) {
   return direction.y < 0 && steps.y < steps.x && room.AboveHand.Contains(below) ? below : point;
 }
 
-/// Whether a place is on the screen, or at most `border` pixels outside of it, and no panel covers it.
-bool isSeen(const engine::Camera& camera, const glm::vec3& place, float border) {
+/// Whether a place is on the screen, or at most `border` pixels outside of it, and no panel covers it. A dark layer
+/// over the whole screen is no panel, and neither is the window above it: both are gone before the player looks for a
+/// place.
+bool isSeen(const engine::Camera& camera, const engine::Canvas& panels, const glm::vec3& place, float border) {
   const glm::vec3 pixel = camera.WorldToScreen(place);
   auto& scene = camera.GetScene();
   const glm::vec2 size = scene.Service<engine::Screen>().Size();
   if (pixel.z <= 0 || !engine::Rect{glm::vec2(-border), size + 2 * border}.Contains(pixel)) return false;
-  const engine::Hit hit = scene.Service<engine::Canvases>().HitAt(glm::vec2(pixel));
-  return !hit || hit.InWorld;
+  const auto isDarkLayer = [&](const engine::Hit& hit) {
+    const auto corners = engine::Rectangle::Find(*hit.Target)->WorldCorners();
+    const engine::Rect area{corners[0], corners[2] - corners[0]};
+    return area.Contains(glm::vec2(border)) && area.Contains(size - border);
+  };
+  const auto hits = scene.Service<engine::Canvases>().HitsAt(panels, glm::vec2(pixel));
+  return std::find_if(hits.rbegin(), hits.rend(), isDarkLayer) == hits.rbegin();
 }
 
 /// The positions of all cities on the screen, in pixels. They are moved down a little, so that arrows don't cover names
@@ -105,9 +112,10 @@ void ArrowsController::refresh() {
     return engine::Rect{area.Min + size * 0.5f, area.Size - size};
   };
   const Room room{within(clear), within({cards, glm::vec2(hand[2].x, clear.Max().y) - cards})};
+  const auto& panels = GetNode().FindAbove<engine::Canvas>()->Root();
   std::vector<glm::vec2> cities;
   for (const auto& target : targets) {
-    if (isSeen(*Camera->Camera, target, Border * GetTransform().Scale().x)) continue;
+    if (isSeen(*Camera->Camera, panels, target, Border * GetTransform().Scale().x)) continue;
     if (cities.empty()) cities = citiesOn(*Camera->Camera, size);
     const glm::vec2 way = glm::vec2(target) - Camera->PointAt(room.Clear.Center());
     if (way == glm::vec2(0)) continue;

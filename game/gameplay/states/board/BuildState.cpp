@@ -64,9 +64,7 @@ engine::Routine BuildState::showAvailableCities() {
   RefreshState();
   refreshHint();
   viewControllersManager().HintController().Show();
-  // Arrows also point at cities that the hint bar covers.
-  const auto positions = lookAt(availableCities);
-  if (!positions.empty()) viewControllersManager().ArrowsController().Setup(positions);
+  leadTo(availableCities);
 }
 
 void BuildState::onExit() {

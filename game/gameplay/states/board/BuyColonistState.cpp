@@ -85,19 +85,20 @@ bool BuyColonistState::RefreshState() {
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.ResetCurrentSelectedCity();
   canvas.SetAllCitiesAvailability(false);
+  legalCities.clear();
   canGetGoodFromRomanCastle = CanLocalPlayerGetAnyGoodFromRomanCastle(gameModel(), helper().GetLocalPlayerId());
   refreshVisibleViews();
   if (gameModel().Expects<BuyColonistE>(player)) {
     proceedBuyColonistState();
   } else if (gameModel().Expects<ConfirmBuyColonistE>(player)) {
     state = BuyColonistInternalState::CONFIRM;
-    legalCities.clear();
     showHint(Translate("LKey_ConfirmBuyColonist"));
   } else if (canGetGoodFromRomanCastle) {
     state = BuyColonistInternalState::CONFIRM;
     showLegalCities();
     showHint(Translate("LKey_SelectCastleToGainBonusGood"));
   }
+  leadTo(legalCities);
   shadeOtherCities();
   if (state != BuyColonistInternalState::CANT_AFFORD) {
     preview->Show(player, GetLastBoughtColonists(), isMarked<AlternativeCostTag>());
@@ -117,7 +118,7 @@ void BuyColonistState::proceedBuyColonistState() {
   if (status == ActionStatus::OK) {
     state = BuyColonistInternalState::BUY;
     showLegalCities();
-    showBuyHint();
+    showHint(buyHint());
   } else if (!GetLastBoughtColonists().empty()) {
     state = BuyColonistInternalState::CONFIRM;
     showLegalCities();
@@ -154,8 +155,6 @@ void BuyColonistState::showLegalCities() {
   legalCities = findLegalCities();
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.SetCitiesAvailability(legalCities, player, false);
-  const auto positions = lookAt(legalCities);
-  if (!positions.empty()) viewControllersManager().ArrowsController().Setup(positions);
 }
 
 /// Greys out all cities but those where the player can buy or has bought a colonist, until he confirms his purchases.
@@ -177,10 +176,6 @@ ColonistType BuyColonistState::getColonistThatCanBeBought(Entity city) const {
 void BuyColonistState::showHint(std::string text) {
   setupHint(std::move(text), "LKey_Colonists Category");
   viewControllersManager().HintController().Show();
-}
-
-void BuyColonistState::showBuyHint() {
-  showHint(buyHint());
 }
 
 std::string BuyColonistState::buyHint() const {

@@ -61,7 +61,6 @@ private:
 
   // Hints.
   void showHint(std::string text);
-  void showBuyHint();
   std::string buyHint() const;
 
   int32_t player = -1;

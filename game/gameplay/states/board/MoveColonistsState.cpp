@@ -104,6 +104,7 @@ void MoveColonistsState::refreshHint() {
 }
 
 bool MoveColonistsState::RefreshState() {
+  if (getMovesLeft() < 1) resetSelection();
   viewControllersManager().BoardCanvas().Refresh();
   viewControllersManager().ColonistsController().Refresh(false);
   refreshCitiesAndPathsAvailability();
@@ -138,20 +139,22 @@ void MoveColonistsState::onSelectedCityChanged(Entity current, Entity previous) 
   auto& canvas = viewControllersManager().BoardCanvas();
   const Entity start = canvas.CurrentSelectedPath() ? canvas.CurrentSelectedPath() : previous;
   canvas.ResetCurrentSelectedPath();
-  if (!returnsTo(start, current)) RefreshState();
+  choose(current, start);
 }
 
-/// Keeps the colonist at `start` chosen if the player has clicked on a place without one. He may have chosen the city
-/// to which he wants to go, or a line that is taken.
-bool MoveColonistsState::returnsTo(Entity start, Entity clicked) {
+/// Shows where the colonists at the clicked place can go. If nobody can go on from there, says what to do. The player
+/// may have chosen the city to which he wants to go, or a line that is taken: then the colonist at `start` stays
+/// chosen.
+void MoveColonistsState::choose(Entity clicked, Entity start) {
+  RefreshState();
+  if (selectedPlace()) return;
+  auto& hints = viewControllersManager().HintController();
   const auto places = colonistPlaces();
   const auto hasColonist = [&](Entity place) { return std::ranges::find(places, place) != places.end(); };
-  if (!hasColonist(start) || hasColonist(clicked)) return false;
+  if (!hasColonist(start) || hasColonist(clicked)) return hints.ShowOrPulse();
   viewControllersManager().BoardCanvas().Select(start);
-  auto& hints = viewControllersManager().HintController();
   hints.Show();
   hints.ShowWarning(Translate("LKey_ColonistCantStopThere"));
-  return true;
 }
 
 void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, bool onColonist) {
@@ -161,7 +164,7 @@ void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, 
   canvas.ResetCurrentSelectedCity();
   if (!start || !isInReach || onColonist) {
     FxSingleton_core::Instance().PlayFx(SoundType::Click);
-    if (!returnsTo(start, current)) RefreshState();
+    choose(current, start);
     return;
   }
   const bool isAtSea =
@@ -170,6 +173,7 @@ void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, 
   // The board keeps the line as the selected one, so the next click on a line moves the same colonist on from there.
   const auto status = moveColonist(ColonistPaths(gameModel(), currentPlayerId).GetPath(start, current, type), type);
   FxSingleton_core::Instance().PlayFx(status == ActionStatus::OK ? SoundType::Click : SoundType::InactiveClick);
+  if (status != ActionStatus::OK) return canvas.Select(start);
   refreshHint();
   decideNextStateIfNeeded();
 }
@@ -182,11 +186,7 @@ void MoveColonistsState::refreshCitiesAndPathsAvailability() {
     canvas.SetSeaStartingPlacesAvailability({}, currentPlayerId);
     return;
   }
-  if (selectedPlace() && showPathsRange(selectedPlace()) == 0) {
-    resetSelection();
-    // The player may have chosen the city to which he wants to go, and not a line.
-    viewControllersManager().HintController().ShowOrPulse();
-  }
+  if (selectedPlace() && showPathsRange(selectedPlace()) == 0) resetSelection();
   if (!selectedPlace()) canvas.SetAllLinesAsNormal();
 
   const auto& model = gameModel();
@@ -237,7 +237,6 @@ engine::Routine MoveColonistsState::refreshAfterMove() {
   refreshMainButtons();
   auto standing = engine::Until([this] { return !viewControllersManager().AnimationsManager().IsAnimating(); });
   co_await standing;
-  if (getMovesLeft() < 1) resetSelection();
   RefreshState();
 }
 

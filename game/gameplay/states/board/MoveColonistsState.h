@@ -45,7 +45,7 @@ private:
   bool anyColonistWasMoved() const { return getMaxMoveRange() != getMovesLeft(); }
   std::vector<Entity> colonistPlaces() const;
   void onSelectedCityChanged(Entity current, Entity previous);
-  bool returnsTo(Entity start, Entity clicked);
+  void choose(Entity clicked, Entity start);
   /// Shows the lines that the colonists at `start` can reach. Returns their number.
   size_t showPathsRange(Entity start);
   ActionStatus moveColonist(const std::vector<Entity>& route, ColonistType colonistType);

@@ -22,8 +22,8 @@ void PrefectGainCoinState::onEnter() {
   PrefectActionState::onEnter();
   viewControllersManager().Get<ITopLeftPanelController>().ShowProvinces();
   viewControllersManager().Get<IProvinceSummaryViewController>().SelectProvince({});
-  lookAtProvinces();
   RefreshState();
+  lookAtProvinces();
 }
 
 void PrefectGainCoinState::onExit() {

@@ -68,10 +68,16 @@ TEST_F(ProvinceTest, ArrowsLeadToPlacesThatAreNotSeenAndCountThoseInOneDirection
   EXPECT_EQ(shown().first, 0);
   arrows.Setup({{58, 1, 0}});
   EXPECT_EQ(shown().first, 0);
-  add("panel", {0, 0}, {800, 600});
+  add("panel", {100, 100}, {600, 400});
   scene.RunFrame(0);
   arrows.Setup({{58, 1, 0}});
   EXPECT_EQ(shown().first, 1) << "a panel covers the place";
+  canvas->GetNode().FindChild("panel")->SetActive(false);
+  add("dark layer", {0, 0}, {800, 600});
+  add("window", {100, 100}, {600, 400});
+  scene.RunFrame(0);
+  arrows.Setup({{58, 1, 0}});
+  EXPECT_EQ(shown().first, 0) << "the place is seen when the window is closed";
   scene.Clear();
   SaveDataHandler_core::SetInstance(nullptr);
 }
