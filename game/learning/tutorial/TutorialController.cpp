@@ -107,7 +107,7 @@ void TutorialController::proceedNextState() {
   if (actualStateIndex + 1 == static_cast<int>(TutorialSteps().size())) return;
   AnalyticsHelper_core::Instance().LogTutorialStep(actualStateIndex);
   exitState();
-  // Colonists that the player moved while he was still reading belong to the next step.
+  // Whoever turns back from the colonists' moves to the text before finds them as he left them.
   const bool wasReading = IsNextButtonAvailable();
   enterState(actualStateIndex + 1, wasReading ? doneBefore[static_cast<size_t>(actualStateIndex)] : doneCount());
 }
@@ -184,7 +184,7 @@ void TutorialController::OnUndo() {
   const bool isLedToMap = isOnMap && focusAtMap();
   const bool hasActed = doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)];
   const bool hasChosen = screen->IsChoosingOnMap() || (step().IsWrong && step().IsWrong(*screen));
-  // Colonists that the player has moved while he was reading stay on their lines.
+  // Behind a text, colonists stay on their lines.
   if (step().Type != Other && (hasActed || hasChosen)) {
     gameplay->UndoMove(-1);
   } else if (!isLedToMap) {
@@ -196,7 +196,7 @@ void TutorialController::warnOfUndo() {
   auto& windows = *GetNode().Find<ViewControllersManager>();
   auto& hand = windows.PlayersCardsPanel();
   const bool isAtMap = windows.SwitchSelectableController().CurrentArea() == SelectableArea::Map;
-  PopUpWindowWithMessage::ShowTutorialUndoPopUp(engine::BoundTo(*this, [this, &hand, isAtMap] {
+  const auto select = [this, &hand, isAtMap] {
     auto* window = gameplay->GetCurrentViewController();
     if (isAtMap) {
       focusAtMap();
@@ -209,7 +209,8 @@ void TutorialController::warnOfUndo() {
     } else {
       hand.SelectDefaultSelectable();
     }
-  }));
+  };
+  PopUpWindowWithMessage::ShowTutorialUndoPopUp(!previousState(), engine::BoundTo(*this, select));
 }
 
 bool TutorialController::Allows(const ActionInfo& answer) const {

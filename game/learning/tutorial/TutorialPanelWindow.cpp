@@ -156,8 +156,10 @@ void TutorialPanelWindow::AnimatePMImage(const glm::vec3& target) {
   Node& node = PMImage->GetNode();
   node.SetActive(true);
   node.GetTransform().SetLocalScale(glm::vec3(1));
-  const auto corners = GetRectangle().WorldCorners();
-  node.GetTransform().SetPosition((corners[0] + corners[3]) * 0.5f);
+  // The picture appears below the text.
+  const auto text = GetRectangle().WorldCorners();
+  const auto picture = PMImage->GetRectangle().WorldCorners();
+  node.GetTransform().SetPosition((text[0] + text[3] + picture[0] - picture[1]) * 0.5f);
   engine::MoveFrom(engine::AlphaOf(*PMImage), 0, 1, {.Duration = Second}).SetCompletion([this, target, &node] {
     engine::Move(engine::WorldPosition(node), target, {.Duration = Second});
     engine::Move(engine::LocalScale(node), glm::vec3(0), {.Duration = FadingTime});

@@ -245,9 +245,9 @@ Lights TutorialScreen::Hand() const {
 }
 
 Lights TutorialScreen::HandToChooseFrom() const {
-  auto lights = Hand();
-  for (auto& light : lights) light.IsArrow = true;
-  return lights;
+  auto arrows = Hand();
+  for (auto& arrow : arrows) arrow.IsArrow = true;
+  return Hand() + arrows;
 }
 
 Lights TutorialScreen::ClosedWindow() const {

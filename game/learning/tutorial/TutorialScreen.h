@@ -47,6 +47,7 @@ public:
   /// The provinces that have produced, in the list of provinces, and the button of this list.
   Lights ProvincesAtRest() const;
   Lights Hand() const;
+  /// Also points at the hand. Without the light, the arrow would seem to mean the city below it.
   Lights HandToChooseFrom() const;
   /// The Confirm button while it opens the window of the present decision again, which the player has closed.
   Lights ClosedWindow() const;

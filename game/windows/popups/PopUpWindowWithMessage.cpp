@@ -211,10 +211,11 @@ void PopUpWindowWithMessage::ShowControllerDisconnected(int controllerId) {
   showControllerInfo(std::move(message));
 }
 
-void PopUpWindowWithMessage::ShowTutorialUndoPopUp(CloseHandler onClose) {
+void PopUpWindowWithMessage::ShowTutorialUndoPopUp(bool isFirstPage, CloseHandler onClose) {
   auto parameters = positive("LKey_Tutorial", "LKey_Confirm");
   parameters.TextWithIconsKey = true;
-  show("LKey_Tutorial_BackWarning", std::move(parameters), {}, std::move(onClose));
+  show(isFirstPage ? "LKey_StartTurnCantUndo" : "LKey_Tutorial_BackWarning", std::move(parameters), {},
+       std::move(onClose));
 }
 
 void PopUpWindowWithLongMessage::ShowBreakingUpdatePopUp(CloseHandler onClose) {

@@ -32,7 +32,7 @@
 #include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
-#include "game/windows/popups/PopUpWindow.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/game/scene/GameSceneTest.h"
 
 namespace {
@@ -347,9 +347,16 @@ TEST_F(Lesson, IsPlayedWithAGamepadToo) {
 TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   const auto back = [this] { press(buttons().Back->GetNode()); };
   const auto isWarning = [this] { return panel().Warning->GetNode().IsActive(); };
-  back();
-  EXPECT_TRUE(PopUpWindow::IsAnyPopupInstanceVisible());
-  MenuTest::press(SDL_SCANCODE_ESCAPE);
+  const auto answerToBack = [&] {
+    back();
+    EXPECT_TRUE(PopUpWindow::IsAnyPopupInstanceVisible());
+    const auto answer = PopUpWindowWithMessage::Instance().MessageLabel->GetText();
+    MenuTest::press(SDL_SCANCODE_ESCAPE);
+    return answer;
+  };
+  const auto onFirstPage = answerToBack();
+  next();
+  EXPECT_NE(answerToBack(), onFirstPage) << "on the first page, no button leads back";
 
   ASSERT_NO_FATAL_FAILURE(goThroughTo(5));
   choose(PersonalityType::Senator);
@@ -365,6 +372,8 @@ TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   clickOnCity(TutorialHelper::CapitalName);
   ASSERT_FALSE(scene.Find<BoardCanvas>()->CurrentSelected());
   ASSERT_NO_FATAL_FAILURE(goThroughTo(9));
+  clickOnLine(TutorialHelper::CapitalName, TutorialHelper::CityToMoveName);
+  EXPECT_TRUE(wasRefused()) << "Back would not return a colonist who is moved behind a text";
   EXPECT_TRUE(game->IsNamed(scene.Find<BoardCanvas>()->CurrentSelected(), TutorialHelper::CapitalName));
 
   ASSERT_NO_FATAL_FAILURE(goThroughTo(10));
