@@ -42,6 +42,8 @@ enum class ScreenArea : int32_t {
 /// The width of the canvas, in its own units, below which some parts of the screen shrink. Tablets and large texts lead
 /// to such a narrow canvas.
 constexpr float NarrowCanvas = 1330;
+/// The height of the lowered cards of the hand, with the number on a stack, in units of the canvas.
+constexpr float LoweredHandHeight = 76;
 
 /// Adds the canvas that contains everything in a game except the board.
 engine::Node& AddGameScreen(engine::Node& game);

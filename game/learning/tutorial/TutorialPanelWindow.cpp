@@ -12,6 +12,7 @@
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/foundation/DebugLogger_core.h"
+#include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/learning/tutorial/TutorialPages.h"
 #include "game/services/texts/LanguageManager.h"
@@ -141,13 +142,24 @@ void TutorialPanelWindow::OnRectangleChanged() {
   if (Windows) freeBoard();
 }
 
-/// Lets the free area of the board begin below the text.
+/// Lets the free area of the board begin below the text. Small screens have no room to spare: there it reaches down to
+/// the cards while they are lowered.
 void TutorialPanelWindow::freeBoard() {
   auto& board = engine::Rectangle::Of(*Board);
   const auto& area = engine::Rectangle::Of(*Windows);
   const float textEnd = GetRectangle().ConvertTo(area, GetRectangle().LocalRect().Min).y;
   const bool isBelowBoard = GetRectangle().Pivot().y == 0;
-  board.SetOffsetMax({0, isBelowBoard ? 0 : std::min(textEnd - area.LocalRect().Max().y, 0.f)});
+  glm::vec2 low(0), high(0, isBelowBoard ? 0 : std::min(textEnd - area.LocalRect().Max().y, 0.f));
+  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
+  const auto* hand = GetScene().Find<PlayersCardsPanel>();
+  if (canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small && hand && !hand->IsRaised()) {
+    const auto& cards = engine::Rectangle::Of(*Hand);
+    const glm::vec2 top(0, LoweredHandHeight);
+    low = cards.ConvertTo(area, cards.LocalRect().Min + top) - area.LocalRect().Min;
+    high.x = cards.ConvertTo(area, cards.LocalRect().Max()).x - area.LocalRect().Max().x;
+  }
+  board.SetOffsetMin(low);
+  board.SetOffsetMax(high);
 }
 
 void TutorialPanelWindow::AnimatePMImage(const glm::vec3& target) {
@@ -233,16 +245,18 @@ TutorialPanelWindow& AddTutorialPanel(Node& screen) {
   panel.Board = board.GetNode();
   panel.Upper = upper;
   panel.Windows = windows;
+  panel.Hand = AddScreenArea(screen, ScreenArea::Hand, "LowerTutorial");
   auto& line = node.Add<engine::HorizontalGroup>();
-  line.SetPadding({16, 24, 12, 12});
   line.SetSpacing(20);
   line.SetAlignment({0, 0.5f});
   node.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
 
-  // On small screens, the text needs the guide's room.
+  // On small screens, the text needs the guide's room, and the map that of a wide margin.
   Node& guide = AddGuide(node, SmallGuide).GetNode();
-  node.Add<AdjustToScreen>().Adjust = [&guide, &panel](const glm::vec2&, bool isSmall) {
+  node.Add<AdjustToScreen>().Adjust = [&guide, &line, &panel](const glm::vec2&, bool isSmall) {
     guide.SetActive(!isSmall);
+    const float margin = isSmall ? 9 : 12;
+    line.SetPadding({16, 24, margin, margin});
     panel.AdjustPlace();
   };
   auto& picture = look::AddPicture(node, "Picture", "ic_help");

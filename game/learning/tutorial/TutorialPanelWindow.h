@@ -21,6 +21,8 @@ public:
   /// The parents of the panel: the area between the bars at the upper edge, or that of the windows below it if the
   /// first one is too narrow.
   engine::Ref<engine::Node> Upper, Windows;
+  /// The area of the player's cards.
+  engine::Ref<engine::Node> Hand;
   engine::Ref<engine::PictureView> Picture;
   engine::Ref<TextWithIcon_Core> Title;
   std::array<engine::Ref<TextWithIcon_Core>, 4> Paragraphs;

@@ -174,22 +174,36 @@ bool TutorialScreen::hasRoom() const {
 }
 
 void TutorialScreen::Show(const std::vector<glm::vec3>& places) const {
+  constexpr float LeastRoom = 1.05f;
   auto& camera = windows.CameraControllerBase();
   const auto isSeen = [&](const glm::vec3& place) { return camera.IsInClearView(place); };
   if (camera.IsAnimating() || !std::ranges::all_of(places, isSeen)) {
-    camera.MoveClearViewToTransformList(places, hasRoom() ? ICameraControllerBase::RoomAroundPlaces : 1);
+    camera.MoveClearViewToTransformList(places, hasRoom() ? ICameraControllerBase::RoomAroundPlaces : LeastRoom);
   }
 }
 
+/// The corner above the houses of a city and the one below its price. Without a price, that is below its name.
+std::vector<glm::vec3> TutorialScreen::endsOf(std::string_view name) const {
+  const auto* city = dynamic_cast<const CityView*>(&windows.BoardCanvas().GetCityElement(game.City(name)));
+  if (!city) return {};
+  const auto& highest = city->Houses->IsActive() ? *city->Houses : city->Body->GetNode();
+  const auto& lowest = city->Cost->GetNode().IsActive() ? city->Cost->GetNode() : city->Name->GetNode();
+  return {engine::Rectangle::Find(highest)->WorldCorners()[1], engine::Rectangle::Find(lowest)->WorldCorners()[3]};
+}
+
 std::vector<glm::vec3> TutorialScreen::CitiesForHouses() const {
-  const auto& board = windows.BoardView();
-  return {board.PositionOf(game.City(TutorialHelper::CityToBuildName)),
-          board.PositionOf(game.City(TutorialHelper::CityToMoveName))};
+  auto places = endsOf(TutorialHelper::CityToBuildName);
+  const auto others = endsOf(TutorialHelper::CityToMoveName);
+  places.insert(places.end(), others.begin(), others.end());
+  return places;
 }
 
 std::vector<glm::vec3> TutorialScreen::FirstCities() const {
-  auto places = CitiesForHouses();
-  places.push_back(windows.BoardView().PositionOf(game.City(TutorialHelper::CapitalName)));
+  std::vector<glm::vec3> places;
+  for (const auto name :
+       {TutorialHelper::CityToBuildName, TutorialHelper::CityToMoveName, TutorialHelper::CapitalName}) {
+    places.push_back(windows.BoardView().PositionOf(game.City(name)));
+  }
   return places;
 }
 
@@ -217,17 +231,19 @@ void TutorialScreen::SetPointsToCapital(bool points) const {
 }
 
 std::vector<glm::vec3> TutorialScreen::ProvinceAndHouse() const {
-  // In units of the board. On phones, the house is seen between the cards and the buttons of a turn: below the sign,
-  // there is no room for it above them.
-  constexpr float RoomForButtons = 2;
-  constexpr float RoomBelowSign = 8;
   const auto* signs = windows.Find<ProvinceTokenViewController>();
   const auto* sign = signs ? signs->Find(game.Province()) : nullptr;
   if (!sign) return {};
-  const auto corners = sign->GetRectangle().WorldCorners();
-  glm::vec3 house = windows.BoardView().PositionOf(game.City(TutorialHelper::CityToBuildName));
-  if (!hasRoom()) house.y = corners[2].y - RoomBelowSign;
-  return {corners[0], corners[2], house, house + glm::vec3(RoomForButtons, 0, 0)};
+  // The sign matters more if there is no room for both.
+  return {sign->GetRectangle().WorldCorners()[1], endsOf(TutorialHelper::CityToBuildName).back()};
+}
+
+std::vector<glm::vec3> TutorialScreen::ProvinceAboveHouse() const {
+  // The part of the way from the sign to the house that leads the house from the middle to the gap beside the cards.
+  constexpr float WayToGap = 0.61f;
+  auto places = ProvinceAndHouse();
+  if (!hasRoom() && !places.empty()) places.back().x = glm::mix(places.front().x, places.back().x, WayToGap);
+  return places;
 }
 
 void TutorialScreen::ShowProvincesAtRest() const {

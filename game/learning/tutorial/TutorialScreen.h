@@ -59,14 +59,17 @@ public:
   Lights EndOfGame() const;
 
   // Places on the board.
-  /// The cities where the player can build after his first moves.
+  /// The cities where the player can build after his first moves, with their names, prices and houses.
   std::vector<glm::vec3> CitiesForHouses() const;
-  /// These cities, and the capital.
+  /// The middles of these cities and of the capital.
   std::vector<glm::vec3> FirstCities() const;
   /// These cities, and the colonists who wait at the capital.
   std::vector<glm::vec3> FirstColonists() const;
   /// The sign of the province that the tutorial uses, and the player's house there.
   std::vector<glm::vec3> ProvinceAndHouse() const;
+  /// The same for a long text. On phones, it leaves no room for the house above the cards, but in the gap between them
+  /// and the buttons of a turn.
+  std::vector<glm::vec3> ProvinceAboveHouse() const;
   /// Moves the camera to the places if one of them is out of sight, or if the camera may still lead away from them.
   void Show(const std::vector<glm::vec3>& places) const;
 
@@ -83,6 +86,7 @@ public:
 
 private:
   const PlayersCardsPanel* hand() const;
+  std::vector<glm::vec3> endsOf(std::string_view name) const;
   bool hasRoom() const;
   /// The sheets of the provinces that have produced, in the list of provinces.
   std::vector<ProvinceListElement*> sheetsAtRest() const;

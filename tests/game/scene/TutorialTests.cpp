@@ -6,6 +6,7 @@
 #include "game/gameplay/board/camera/CameraControllerBase_core.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/board/colonists/BuyColonistPopup.h"
+#include "game/gameplay/board/places/CityView.h"
 #include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameOfScene.h"
@@ -317,6 +318,10 @@ TEST_F(Lesson, ShowsPhonesWhatItSpeaksOf) {
     ASSERT_NO_FATAL_FAILURE(goThroughTo(last));
     const auto& sign = scene.Find<ProvinceTokenViewController>()->Find(game->Province())->GetRectangle();
     for (const auto& corner : sign.WorldCorners()) EXPECT_TRUE(camera.IsInClearView(corner)) << last;
+    if (last == 18) continue;  // Its text may leave no room for more.
+    const auto& city = scene.Find<IBoardCanvas>()->GetCityElement(game->City(TutorialHelper::CityToBuildName));
+    const auto& name = dynamic_cast<const CityView&>(city).Name->GetRectangle();
+    for (const auto& corner : name.WorldCorners()) EXPECT_TRUE(camera.IsInClearView(corner));
   }
 }
 

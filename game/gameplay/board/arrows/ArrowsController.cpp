@@ -9,6 +9,7 @@
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/BoardTags.h"
 #include "game/gameplay/board/places/PlaceParts.h"
+#include "game/gameplay/controller/ScreenAreas.h"
 #include "game/windows/look/Look.h"
 
 namespace game {
@@ -19,8 +20,6 @@ constexpr float ArrowSize = 76;
 /// Longer than wide, so that the tip can't be taken for one of the other two corners.
 constexpr glm::vec2 HeadSize{104, 58};
 constexpr float BadgeSize = 36;
-/// The height of the lowered cards of the hand, with the number on a stack.
-constexpr float HandHeight = 76;
 /// The distance between two arrows, in pixels, below which they become one arrow.
 constexpr float CrowdDistance = 30;
 /// The distance from the edge of the screen up to which a place outside of it gets no arrow, because its sign is still
@@ -107,7 +106,7 @@ void ArrowsController::refresh() {
   const float size = ArrowSize * GetTransform().Scale().x;
   const engine::Rect clear = Camera->ClearArea();
   const auto hand = GetRectangle().WorldCorners();
-  const glm::vec2 cards(hand[0].x, hand[0].y + HandHeight * GetTransform().Scale().y);
+  const glm::vec2 cards(hand[0].x, hand[0].y + LoweredHandHeight * GetTransform().Scale().y);
   const auto within = [size](const engine::Rect& area) {
     return engine::Rect{area.Min + size * 0.5f, area.Size - size};
   };

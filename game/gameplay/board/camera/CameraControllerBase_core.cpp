@@ -81,12 +81,8 @@ float heldApproach(const engine::Input& input) {
   return heldOf(input, approaches);
 }
 
-/// The point that the camera shows if not all positions fit into its view.
-glm::vec2 middleOfMost(const std::vector<glm::vec3>& positions) {
-  const glm::vec2 sum(std::accumulate(positions.begin(), positions.end(), glm::vec3(0)));
-  // Of two positions, the first one matters more.
-  return positions.size() == 2 ? (glm::vec2(positions.front()) + sum) / 3.f
-                               : sum / static_cast<float>(positions.size());
+glm::vec2 averageOf(const std::vector<glm::vec3>& positions) {
+  return std::accumulate(positions.begin(), positions.end(), glm::vec3(0)) / static_cast<float>(positions.size());
 }
 
 glm::vec2 middleOf(const std::vector<glm::vec3>& positions) {
@@ -286,6 +282,20 @@ bool CameraControllerBase_core::isClear(const std::vector<glm::vec3>& positions,
   return areAllClear;
 }
 
+/// The view if not all positions fit into the clear area. Of two, the first one matters more: it stands at the edge.
+CameraControllerBase_core::CameraView CameraControllerBase_core::viewOfMost(const std::vector<glm::vec3>& positions,
+                                                                            float sizeFactor) {
+  if (positions.size() != 2) return centred(averageOf(positions), limits.Farthest);
+  const engine::Rect clear = ClearArea();
+  const glm::vec2 reach = clear.Size * 0.5f / sizeFactor;
+  CameraView view = centred(middleOf(positions), limits.Farthest);
+  aim(view);
+  const glm::vec2 first(Camera->WorldToScreen(positions.front()));
+  view.Middle += PointAt(first) - PointAt(glm::clamp(first, clear.Center() - reach, clear.Center() + reach));
+  aim(current);
+  return view;
+}
+
 /// The camera only moves farther away for this, never nearer, because the player has chosen the distance.
 void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<glm::vec3>& positions,
                                                              float sizeFactor) {
@@ -294,7 +304,7 @@ void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<g
   while (positions.size() > 1 && !isClear(positions, view, sizeFactor)) {
     if (view.Distance >= limits.Farthest) {
       // The room around the positions is given up before one of them is.
-      if (!isClear(positions, view, 1)) view = centred(middleOfMost(positions), limits.Farthest);
+      if (!isClear(positions, view, 1)) view = viewOfMost(positions, sizeFactor);
       break;
     }
     view = centred(middleOf(positions), std::min(view.Distance * FramingStep, limits.Farthest));
