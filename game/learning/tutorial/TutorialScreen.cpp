@@ -240,7 +240,7 @@ std::vector<glm::vec3> TutorialScreen::ProvinceAndHouse() const {
 
 std::vector<glm::vec3> TutorialScreen::ProvinceAboveHouse() const {
   // The part of the way from the sign to the house that leads the house from the middle to the gap beside the cards.
-  constexpr float WayToGap = 0.61f;
+  constexpr float WayToGap = 0.55f;
   auto places = ProvinceAndHouse();
   if (!hasRoom() && !places.empty()) places.back().x = glm::mix(places.front().x, places.back().x, WayToGap);
   return places;
