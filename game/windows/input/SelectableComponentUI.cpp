@@ -60,6 +60,8 @@ void SelectableComponentUI::onExit() {
   SelectableComponent::onExit();
   selectionVisibility = {};
   hover(false);
+  // The tooltip may also have been requested while the selection wasn't shown, and so without a hover.
+  if (PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible()) onTooltipValueChanged(false);
 }
 
 void SelectableComponentUI::onTooltipValueChanged(bool value) {

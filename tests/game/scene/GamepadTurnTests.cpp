@@ -19,6 +19,7 @@
 #include "game/gameplay/controller/windows/ICardBankController.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
 #include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
+#include "game/gameplay/panels/menu/YourTurnWindow.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
@@ -244,6 +245,29 @@ TEST_F(GamepadTurn, PlaysACardBesideAWindowAndChoosesWhatItDoesByOneButton) {
   tap(SDL_CONTROLLER_BUTTON_X);
   wait(1);
   EXPECT_TRUE(isExpected<ConfirmEndTurnE>()) << "the Colonist's coins are taken, and nothing more is confirmed";
+}
+
+TEST_F(GamepadTurn, LeavesNoTooltipOnTheMapIfACardIsPlayedBeforeTheBannerHasGone) {
+  tap(SDL_CONTROLLER_BUTTON_BACK);
+  ASSERT_NO_FATAL_FAILURE(selectCard(PersonalityType::Tribune));
+  const engine::Node& tribune = *selected();
+  ASSERT_TRUE(TooltipBase::IsShownFor(tribune));
+  auto& banner = *scene.Find<YourTurnWindow>();
+  const auto open = [&banner] {
+    banner.ResetLastPlayer();
+    return banner.Open(0);
+  };
+  ASSERT_TRUE(open());
+  wait(3);
+  EXPECT_TRUE(TooltipBase::IsShownFor(tribune)) << "it comes back when the banner has gone";
+  ASSERT_TRUE(open());
+  tap(SDL_CONTROLLER_BUTTON_A);
+  for (int i = 0; i < 30; ++i) {
+    wait(0.1);
+    EXPECT_FALSE(TooltipBase::IsShownFor(tribune)) << "after " << i << " tenths of a second";
+  }
+  EXPECT_FALSE(banner.Banner->GetNode().IsActive());
+  EXPECT_EQ(area(), SelectableArea::Map);
 }
 
 TEST_F(GamepadTurn, ExplainsCardsWhenAskedWhileTheyCanBePlayed) {

@@ -3,6 +3,7 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "tests/engine/interface/CanvasTest.h"
 
@@ -87,6 +88,12 @@ TEST_F(TooltipTest, HelpExplainsThePartsOfASelectedElement) {
   wait(0.5);
   EXPECT_EQ(alpha(), 1);
   EXPECT_EQ(panel().FindChild("Text")->Find<engine::Label>()->Text(), "Bricks");
+  PadlinkDozezInputManager::Instance().SetCurrentSelected(nullptr);
+  wait(0.5);
+  EXPECT_EQ(alpha(), 0) << "it goes with the selection";
+  part.GetNode().Parent()->Find<SelectableComponentUI>()->Enter(NavigationDirection::DOWN);
+  wait(0.5);
+  EXPECT_EQ(alpha(), 1);
   select("row without tooltips", {100, 200});
   wait(0.5);
   EXPECT_EQ(alpha(), 0);

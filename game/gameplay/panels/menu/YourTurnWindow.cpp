@@ -53,7 +53,7 @@ bool YourTurnWindow::Open(int32_t playerId) {
   return true;
 }
 
-/// Tooltips that are always visible come back when the banner has gone.
+/// Tooltips that are always visible come back when the banner has gone, unless the player has already played a card.
 void YourTurnWindow::OnLateUpdate() {
   const bool isAlwaysVisible = PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible();
   if (Banner->GetNode().IsActive() && isAlwaysVisible) TextTooltip::Instance().Dismiss();
@@ -85,7 +85,8 @@ void YourTurnWindow::Close() {
   Banner->GetNode().SetActive(false);
   auto& input = PadlinkDozezInputManager::Instance();
   const auto* selected = input.CurrentSelectedComponent();
-  if (selected && input.TooltipsAlwaysVisible()) input.OnTooltipRequested(&selected->GetNode());
+  const bool isExplained = selected && input.ShouldShowSelection() && input.TooltipsAlwaysVisible();
+  if (isExplained) input.OnTooltipRequested(&selected->GetNode());
   OnWindowClosed();
 }
 
