@@ -120,7 +120,8 @@ void Spotlights::Show(const std::vector<Spotlight>& lights) {
       showArrow(*pictures[i], area, side, age);
       if (lights[i].Button) extendButton(buttonParts[i], *lights[i].Button, arrowPlace(area, side));
     } else {
-      showFrame(*pictures[i], area, placeOn(GetRectangle(), {.Target = lights[i].Target}).Size.y, age);
+      const engine::Rect lit{area.Min, area.Size + glm::vec2(0, lights[i].RoomAbove)};
+      showFrame(*pictures[i], lit, placeOn(GetRectangle(), {.Target = lights[i].Target}).Size.y, age);
     }
   }
 }

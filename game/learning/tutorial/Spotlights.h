@@ -11,6 +11,8 @@ struct Spotlight {
   const engine::Node* Target = nullptr;
   /// The last node of a row of nodes that begins with Target. Null if there is no such row.
   const engine::Node* End = nullptr;
+  /// How far the frame reaches above the target, in units of the layer, to enclose signs on its upper edge.
+  float RoomAbove = 0;
   /// Whether an arrow points at the target. Otherwise a frame of light glows around it.
   bool IsArrow = false;
   /// What a click on the arrow presses. Null if the arrow takes no clicks.

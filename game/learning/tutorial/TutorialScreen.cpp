@@ -261,9 +261,13 @@ Lights TutorialScreen::Hand() const {
 }
 
 Lights TutorialScreen::HandToChooseFrom() const {
-  auto arrows = Hand();
-  for (auto& arrow : arrows) arrow.IsArrow = true;
-  return Hand() + arrows;
+  // All cards are in the hand again. The number on the stack of Prefects stands on the edge of their card.
+  constexpr float HeightOfNumber = 30;
+  Lights lights = Hand() + Hand();
+  if (lights.empty()) return lights;
+  lights.front().RoomAbove = HeightOfNumber;
+  lights.back().IsArrow = true;
+  return lights;
 }
 
 Lights TutorialScreen::ClosedWindow() const {
