@@ -156,7 +156,7 @@ std::optional<int> TutorialController::previousState() const {
 
 void TutorialController::UndoState() {
   const auto previous = previousState();
-  if (!previous) return;
+  if (!previous) return step().Page == WaitingPage ? Remind() : warnOfUndo();
   exitState();
   const int32_t before = doneBefore[static_cast<size_t>(*previous)];
   actualStateIndex = *previous;
@@ -164,6 +164,13 @@ void TutorialController::UndoState() {
   const bool isMoving = helper->IsAskedFor<MoveColonistsE>();
   if (!IsNextButtonAvailable() || (doneCount() != before && !isMoving)) gameplay->GoBackTo(before);
   enterState(*previous, before);
+}
+
+/// Whether the player has to choose a place on the map, now or after the present text.
+bool TutorialController::isTaskOnMap() const {
+  const auto steps = TutorialSteps().subspan(static_cast<size_t>(actualStateIndex));
+  const auto task = std::ranges::find_if(steps, [](const TutorialStep& next) { return next.Type != Other; });
+  return task != steps.end() && std::ranges::find(StepsOnMap, task->Type) != std::end(StepsOnMap);
 }
 
 /// Moves the selection of a gamepad to the map. Returns false if it is there already, or if no gamepad is in use.
@@ -180,8 +187,7 @@ void TutorialController::OnUndo() {
   // A card that is only looked at can always go back to the hand.
   auto& hand = GetNode().Find<ViewControllersManager>()->PlayersCardsPanel();
   if (screen->IsCardLookedAt() && hand.ReturnSelectedCardCardIfNeeded()) return;
-  const bool isOnMap = std::ranges::find(StepsOnMap, step().Type) != std::end(StepsOnMap);
-  const bool isLedToMap = isOnMap && focusAtMap();
+  const bool isLedToMap = isTaskOnMap() && focusAtMap();
   const bool hasActed = doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)];
   const bool hasChosen = screen->IsChoosingOnMap() || (step().IsWrong && step().IsWrong(*screen));
   // Behind a text, colonists stay on their lines.
@@ -195,7 +201,7 @@ void TutorialController::OnUndo() {
 void TutorialController::warnOfUndo() {
   auto& windows = *GetNode().Find<ViewControllersManager>();
   auto& hand = windows.PlayersCardsPanel();
-  const bool isAtMap = windows.SwitchSelectableController().CurrentArea() == SelectableArea::Map;
+  const bool isAtMap = isTaskOnMap() || windows.SwitchSelectableController().CurrentArea() == SelectableArea::Map;
   const auto select = [this, &hand, isAtMap] {
     auto* window = gameplay->GetCurrentViewController();
     if (isAtMap) {

@@ -13,7 +13,7 @@ namespace game {
 enum class WindowPosition : int32_t { Default, Top, TopLeft, TopRight, BottomLeft, BottomRight };
 
 /// The panel with the text of the tutorial and the picture of the guide.
-class TutorialPanelWindow : public engine::Element {
+class TutorialPanelWindow : public engine::Element, public engine::PointerClickHandler {
 public:
   // The parts of the panel, which its builder sets.
   /// The area that the text leaves free for the board. It follows the height of the text.
@@ -47,6 +47,8 @@ public:
   void MoveWindow(WindowPosition position);
   /// Takes the same place on a screen that has changed.
   void AdjustPlace() { MoveWindow(place); }
+  /// The picture of a page may look like the button that the player has to press.
+  void OnPointerClick(engine::Pointer&) override { Pulse(); }
   /// Lets the picture of the Praefectus Magnus appear below the text, and then fly to a point of the screen and fade.
   void AnimatePMImage(const glm::vec3& target);
 
