@@ -207,6 +207,7 @@ void PadlinkDozezInputManager::raiseButtons() {
       if (isCurrent) noteMaster(id);
       if (action == ActionType::Help) {
         SetTooltipsAlwaysVisible(!showsTooltips);
+        if (showsTooltips) ShowSelection(true);
         DebugLogger_core::Log(showsTooltips ? "Tooltips are now visible" : "Tooltips are now not visible");
       }
       (isCurrent ? OnButtonDown : OnNotCurrentControllerButtonDown)(action, id);

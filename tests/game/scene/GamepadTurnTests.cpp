@@ -17,6 +17,7 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/ICardBankController.h"
+#include "game/gameplay/controller/windows/ITradeController.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
 #include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
 #include "game/gameplay/panels/menu/YourTurnWindow.h"
@@ -174,6 +175,8 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   tap(SDL_CONTROLLER_BUTTON_X);
   EXPECT_TRUE(isExpected<ConfirmEndTurnE>()) << "a turn is not ended by an accidental press";
   EXPECT_TRUE(TooltipBase::IsShownFor(buttons.Confirm->GetNode()));
+  tap(SDL_CONTROLLER_BUTTON_BACK);
+  EXPECT_TRUE(PadlinkDozezInputManager::Instance().ShouldShowSelection()) << "a tooltip stands beside what it explains";
   play(engine::PointerEvent{.Position = {300, 300}});
   ASSERT_EQ(PadlinkDozezInputManager::Instance().CurrentControllType(), ControllType::MOUSE_OR_TOUCH);
   play(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_X});
@@ -297,6 +300,23 @@ TEST_F(GamepadTurn, ExplainsCardsWhenAskedWhileTheyCanBePlayed) {
     EXPECT_TRUE(!picture.IsActive() || sign->GetNode().FindAbove<MenuWindowsGameplayNavigator>())
         << "a button shines on " << sign->GetNode().Name;
   }
+}
+
+TEST_F(GamepadTurn, LeadsBackIntoAWindowThatWasPutAway) {
+  ASSERT_NO_FATAL_FAILURE(playCard(PersonalityType::Mercator3));
+  const auto& market = *scene.Find<ITradeController>();
+  const auto& input = PadlinkDozezInputManager::Instance();
+  for (const auto area : {SDL_CONTROLLER_BUTTON_INVALID, SDL_CONTROLLER_BUTTON_DPAD_LEFT}) {
+    ASSERT_EQ(market.State(), ViewState::OPENED);
+    tap(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
+    ASSERT_EQ(market.State(), ViewState::MINIMISED);
+    ASSERT_TRUE(selected() && selected()->IsActive());
+    EXPECT_TRUE(input.ShouldShowSelection());
+    if (area != SDL_CONTROLLER_BUTTON_INVALID) tap(area);
+    tap(SDL_CONTROLLER_BUTTON_B);
+  }
+  EXPECT_EQ(market.State(), ViewState::OPENED);
+  EXPECT_TRUE(selected() && selected()->IsBelow(market.GetNode()));
 }
 
 TEST_F(GamepadTurn, LeadsKeysIntoAWindowThatOpensToo) {

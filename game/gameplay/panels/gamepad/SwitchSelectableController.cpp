@@ -264,13 +264,14 @@ void SwitchSelectableController::visitHand() {
 }
 
 /// Hides the frame of the selected card while no card can be played, because it looks as if the player had to choose.
-/// The frame appears when he goes to the hand himself.
+/// The frame appears when he goes to the hand himself, or puts a window away and finds himself there.
 void SwitchSelectableController::restInHand() {
   auto& input = PadlinkDozezInputManager::Instance();
   const auto* selected = input.CurrentSelectedComponent();
   const auto* hand = windows().Find<PlayersCardsPanel>();
   if (!hand || !hasGamepad()) return;
-  const bool rests = selected && !hand->IsRaised() && selected->GetNode().IsBelow(*hand->Row);
+  const bool rests =
+      selected && !hand->IsRaised() && !PlayerPanel->CanMaximize() && selected->GetNode().IsBelow(*hand->Row);
   if (std::exchange(restsInHand, rests) != rests) input.ShowSelection(!rests);
 }
 
