@@ -380,11 +380,10 @@ TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   EXPECT_FALSE(hand().IsCardDetailsPanelVisible());
   EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
 
-  // The numbers on the lines are explained, although a double click on the city has ended its selection.
-  ASSERT_NO_FATAL_FAILURE(goThroughTo(7));
-  clickOnCity(TutorialHelper::CapitalName);
-  ASSERT_FALSE(scene.Find<BoardCanvas>()->CurrentSelected());
   ASSERT_NO_FATAL_FAILURE(goThroughTo(9));
+  clickOnCity(TutorialHelper::CapitalName);
+  scene.Find<IBoardView>()->OnMapClicked();
+  EXPECT_TRUE(scene.Find<BoardCanvas>()->CurrentSelected()) << "the text explains the numbers on the lines";
   clickOnLine(TutorialHelper::CapitalName, TutorialHelper::CityToMoveName);
   EXPECT_TRUE(wasRefused()) << "Back would not return a colonist who is moved behind a text";
   EXPECT_TRUE(game->IsNamed(scene.Find<BoardCanvas>()->CurrentSelected(), TutorialHelper::CapitalName));

@@ -11,6 +11,7 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/gameplay/states/board/ColonistPaths.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
@@ -129,6 +130,8 @@ void MoveColonistsState::resetSelection() {
 }
 
 void MoveColonistsState::resetSelectedColonistRequest() {
+  // A text of the tutorial may explain the numbers that stand on the lines while a colonist is chosen.
+  if (viewControllersManager().TutorialController().OwnsButtons()) return;
   colonistRecentlyChecked = true;
   if (!selectedPlace()) return;
   resetSelection();
