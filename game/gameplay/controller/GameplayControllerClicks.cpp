@@ -202,8 +202,13 @@ void GameplayController::onControllerButtonDown(ActionType actionType, int /*con
     return gamepad.SelectWindow();
   }
   if (isAtMap && !gamepad.ActionOnMap()) return gamepad.SelectCards();
+  // The way out of a panel, or from the cards to a choice on the map, takes nothing back.
   const auto area = gamepad.CurrentArea();
-  if (area == SelectableArea::LeftPanel || area == SelectableArea::UpperPanel) return gamepad.focusOnArea(area);
+  const bool isAtTiles = area == SelectableArea::ForumPanel && !windows->ForumPanelViewController().SelectedTile();
+  if (area == SelectableArea::LeftPanel || area == SelectableArea::UpperPanel || isAtTiles) {
+    return gamepad.focusOnArea(area);
+  }
+  if (area == SelectableArea::PlayerPanel && gamepad.ActionOnMap()) return gamepad.LeadToMap();
 
   const auto expected = model->GetCurrentExpectedComponentType(helper().GetLastLocalAndHumanOrReplayRequester());
   if (!isAtMap && active && IsOneOf<TriggerProductionInAProvinceE>(expected)) {

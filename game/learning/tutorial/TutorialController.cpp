@@ -33,10 +33,6 @@ using enum TutorialStateType;
 /// Coins that the player gets at the start, so that he doesn't run out of money.
 constexpr int32_t GiftOfCoins = 10;
 
-/// The steps in which the player has to choose a place on the map.
-constexpr TutorialStateType StepsOnMap[] = {TutorialSelectRomeState, TutorialMoveColonistsState, TutorialBuildState,
-                                            TutorialSelectGalliaState, TutorialBuyColonistState};
-
 }  // namespace
 
 void TutorialController::OnStarted() {
@@ -166,34 +162,17 @@ void TutorialController::UndoState() {
   enterState(*previous, before);
 }
 
-/// Whether the player has to choose a place on the map, now or after the present text.
-bool TutorialController::isTaskOnMap() const {
-  const auto steps = TutorialSteps().subspan(static_cast<size_t>(actualStateIndex));
-  const auto task = std::ranges::find_if(steps, [](const TutorialStep& next) { return next.Type != Other; });
-  return task != steps.end() && std::ranges::find(StepsOnMap, task->Type) != std::end(StepsOnMap);
-}
-
-/// Moves the selection of a gamepad to the map. Returns false if it is there already, or if no gamepad is in use.
-bool TutorialController::focusAtMap() const {
-  auto& selection = GetNode().Find<ViewControllersManager>()->SwitchSelectableController();
-  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
-  if (!hasGamepad || selection.CurrentArea() == SelectableArea::Map) return false;
-  selection.FocusAtMap({.SavesLastState = false});
-  return true;
-}
-
 void TutorialController::OnUndo() {
   if (gameplay->MenuWindowsNavigator && gameplay->MenuWindowsNavigator->IsAnyWindowVisible()) return;
   // A card that is only looked at can always go back to the hand.
   auto& hand = GetNode().Find<ViewControllersManager>()->PlayersCardsPanel();
   if (screen->IsCardLookedAt() && hand.ReturnSelectedCardCardIfNeeded()) return;
-  const bool isLedToMap = isTaskOnMap() && focusAtMap();
   const bool hasActed = doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)];
   const bool hasChosen = screen->IsChoosingOnMap() || (step().IsWrong && step().IsWrong(*screen));
   // Behind a text, colonists stay on their lines.
   if (step().Type != Other && (hasActed || hasChosen)) {
     gameplay->UndoMove(-1);
-  } else if (!isLedToMap) {
+  } else {
     warnOfUndo();
   }
 }
@@ -201,11 +180,11 @@ void TutorialController::OnUndo() {
 void TutorialController::warnOfUndo() {
   auto& windows = *GetNode().Find<ViewControllersManager>();
   auto& hand = windows.PlayersCardsPanel();
-  const bool isAtMap = isTaskOnMap() || windows.SwitchSelectableController().CurrentArea() == SelectableArea::Map;
-  const auto select = [this, &hand, isAtMap] {
+  auto& selection = windows.SwitchSelectableController();
+  const auto select = [this, &hand, &selection] {
     auto* window = gameplay->GetCurrentViewController();
-    if (isAtMap) {
-      focusAtMap();
+    if (selection.ActionOnMap()) {
+      selection.FocusAtMap({.SavesLastState = false});
     } else if (EndWindow->GetNode().IsActive()) {
       EndWindow->SelectDefaultSelectable();
     } else if (window && window->State() == ViewState::OPENED) {

@@ -55,8 +55,6 @@ private:
   void onNextButtonClick();
   TutorialScreen::Lights lights() const;
   void onButtonDown(ActionType action);
-  bool isTaskOnMap() const;
-  bool focusAtMap() const;
   /// Tells the player by which button he gets back to earlier steps.
   void warnOfUndo();
 

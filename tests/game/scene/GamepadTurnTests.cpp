@@ -148,11 +148,13 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   ASSERT_TRUE(isExpected<MoveColonistsE>() || isExpected<ConfirmColonistsMovementE>());
   const auto decision = model().GetExpected(0);
   tap(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
-  tap(SDL_CONTROLLER_BUTTON_DPAD_UP);
-  EXPECT_EQ(area(), SelectableArea::UpperPanel);
-  tap(SDL_CONTROLLER_BUTTON_B);
-  EXPECT_EQ(area(), SelectableArea::Map);
-  EXPECT_EQ(model().GetExpected(0), decision) << "the way out of a panel takes nothing back";
+  for (const auto wayOut : {SDL_CONTROLLER_BUTTON_DPAD_UP, SDL_CONTROLLER_BUTTON_DPAD_DOWN}) {
+    tap(wayOut);
+    EXPECT_NE(area(), SelectableArea::Map);
+    tap(SDL_CONTROLLER_BUTTON_B);
+    EXPECT_EQ(area(), SelectableArea::Map);
+    EXPECT_EQ(model().GetExpected(0), decision) << "the way back to the map takes nothing back";
+  }
   tap(SDL_CONTROLLER_BUTTON_X);
 
   ASSERT_TRUE(isExpected<BuildHousesE>()) << model().GetExpectedDebugString();
@@ -349,7 +351,7 @@ TEST_F(GamepadTurn, SlidesForumTilesInAndOut) {
   EXPECT_EQ(area(), SelectableArea::ForumPanel);
   EXPECT_TRUE(panel.IsVisible());
   EXPECT_TRUE(selected()->IsBelow(*panel.Strip));
-  tap(SDL_CONTROLLER_BUTTON_Y);
+  tap(SDL_CONTROLLER_BUTTON_B);
   EXPECT_NE(area(), SelectableArea::ForumPanel);
   EXPECT_FALSE(panel.IsVisible());
 }
