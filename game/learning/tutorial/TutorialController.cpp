@@ -172,6 +172,9 @@ void TutorialController::OnUndo() {
   // Behind a text, colonists stay on their lines.
   if (step().Type != Other && (hasActed || hasChosen)) {
     gameplay->UndoMove(-1);
+  } else if (step().Type == Other && step().IsDone) {
+    // The text itself names this button, or asks to wait.
+    Remind();
   } else {
     warnOfUndo();
   }

@@ -257,17 +257,17 @@ void TutorialScreen::ShowProvincesAtRest() const {
 Lights TutorialScreen::Hand() const {
   const auto cards = hand() ? hand()->GetNode().FindAllBelow<CardContainer>() : std::vector<CardContainer*>();
   if (cards.empty()) return {};
-  return {{.Target = &cards.front()->GetNode(), .End = &cards.back()->GetNode()}};
+  constexpr float HeightOfNumber = 30;
+  const bool hasNumber = std::ranges::any_of(cards, &CardContainer::HasNumber);
+  return {{.Target = &cards.front()->GetNode(),
+           .End = &cards.back()->GetNode(),
+           .RoomAbove = hasNumber ? HeightOfNumber : 0}};
 }
 
 Lights TutorialScreen::HandToChooseFrom() const {
-  // All cards are in the hand again. The number on the stack of Prefects stands on the edge of their card.
-  constexpr float HeightOfNumber = 30;
-  Lights lights = Hand() + Hand();
-  if (lights.empty()) return lights;
-  lights.front().RoomAbove = HeightOfNumber;
-  lights.back().IsArrow = true;
-  return lights;
+  auto arrows = Hand();
+  for (auto& arrow : arrows) arrow.IsArrow = true;
+  return Hand() + arrows;
 }
 
 Lights TutorialScreen::ClosedWindow() const {

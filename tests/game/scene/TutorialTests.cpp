@@ -476,6 +476,10 @@ TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   goBack();
   EXPECT_EQ(goods(), before);
 
+  ASSERT_NO_FATAL_FAILURE(goThroughTo(42));
+  back();
+  EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible()) << "the text asks for this button, once a card is chosen";
+
   scene.Find<GameplayController>()->ExitToMenu();
   load();
   start();

@@ -113,7 +113,7 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
     slots[i]->GetRectangle().SetAnchoredPosition({depth * offset / 2, depth * offset});
   }
   ShowTopCard(true);
-  tooltip->Rise = slideHeight() + (slots.size() > 1 ? NumberHeight : 0);
+  tooltip->Rise = slideHeight() + (HasNumber() ? NumberHeight : 0);
   if (!slots.empty()) tooltip->Card = FirstCardView().Shown();
   if (Frame) Frame->GetNode().SetLast();
   showNumber();
@@ -130,7 +130,7 @@ void CardContainer::showNumber() {
   }
   number->SetText(std::to_string(slots.size()));
   engine::Node& badge = *number->GetNode().Parent();
-  badge.SetActive(slots.size() > 1);
+  badge.SetActive(HasNumber());
   badge.SetLast();
 }
 
