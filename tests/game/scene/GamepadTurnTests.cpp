@@ -150,7 +150,11 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   tap(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
   for (const auto wayOut : {SDL_CONTROLLER_BUTTON_DPAD_UP, SDL_CONTROLLER_BUTTON_DPAD_DOWN}) {
     tap(wayOut);
+    tap(SDL_CONTROLLER_BUTTON_START);
+    ASSERT_TRUE(PauseMenuWindow::Instance().IsVisbile());
+    tap(SDL_CONTROLLER_BUTTON_B);
     EXPECT_NE(area(), SelectableArea::Map);
+    EXPECT_TRUE(PadlinkDozezInputManager::Instance().ShouldShowSelection()) << "the menu leads back to what was seen";
     tap(SDL_CONTROLLER_BUTTON_B);
     EXPECT_EQ(area(), SelectableArea::Map);
     EXPECT_EQ(model().GetExpected(0), decision) << "the way back to the map takes nothing back";

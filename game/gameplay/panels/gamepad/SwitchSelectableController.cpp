@@ -259,19 +259,20 @@ SelectableArea SwitchSelectableController::areaOf(const engine::Node& selected) 
 
 void SwitchSelectableController::visitHand() {
   focusOnArea(SelectableArea::PlayerPanel);
-  restsInHand = true;
-  PadlinkDozezInputManager::Instance().ShowSelection(true);
+  visitsHand = true;
 }
 
 /// Hides the frame of the selected card while no card can be played, because it looks as if the player had to choose.
-/// The frame appears when he goes to the hand himself, or puts a window away and finds himself there.
+/// The frame is shown if he has gone to the hand or moved there himself, or if he has put a window away.
 void SwitchSelectableController::restInHand() {
   auto& input = PadlinkDozezInputManager::Instance();
   const auto* selected = input.CurrentSelectedComponent();
   const auto* hand = windows().Find<PlayersCardsPanel>();
   if (!hand || !hasGamepad()) return;
-  const bool rests =
-      selected && !hand->IsRaised() && !PlayerPanel->CanMaximize() && selected->GetNode().IsBelow(*hand->Row);
+  if (restsInHand && input.ShouldShowSelection()) visitsHand = true;
+  if (area != SelectableArea::PlayerPanel || hand->IsRaised()) visitsHand = false;
+  const bool isAtCard = selected && selected->GetNode().IsBelow(*hand->Row);
+  const bool rests = isAtCard && !hand->IsRaised() && !visitsHand && !PlayerPanel->CanMaximize();
   if (std::exchange(restsInHand, rests) != rests) input.ShowSelection(!rests);
 }
 

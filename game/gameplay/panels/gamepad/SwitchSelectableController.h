@@ -84,7 +84,10 @@ private:
   /// Seconds since `openWindow` was opened. No longer counted after SecondsToEnterWindow, or once something in the
   /// window is selected.
   double enteringFor = 0;
+  /// Whether the frame of the selected card is hidden.
   bool restsInHand = false;
+  /// Whether the player has gone to the hand himself, although he can't play a card.
+  bool visitsHand = false;
   /// Seconds for which no visible control has been selected.
   double lostFor = 0;
 };
