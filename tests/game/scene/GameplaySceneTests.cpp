@@ -256,7 +256,13 @@ TEST_F(GameplaySceneTest, LetsThePlayerBuyACardWithTheMouse) {
 
   EXPECT_FALSE(buttons.ActionButton->IsSkipShowing()) << "it would drop the selected card";
   putAwayAndOpenAgain();
-  EXPECT_EQ(bank.GetSelectedCards(), std::vector{card});
+  clickOn(scene.Find<PlayersCardsPanel>()->GetNode().FindAllBelow<CardContainer>().back()->GetNode());
+  wait(1);
+  ASSERT_TRUE(scene.Find<CardDetailsPanel>()->IsVisible());
+  press(SDL_SCANCODE_ESCAPE);
+  wait(1);
+  EXPECT_EQ(bank.State(), ViewState::OPENED);
+  EXPECT_EQ(bank.GetSelectedCards(), std::vector{card}) << "the player has only looked at a card of his hand";
   clickOn(buttons.Confirm->GetNode());
   EXPECT_TRUE(model().HasComponent<CardInHandTag>(card));
   ASSERT_FALSE(isExpected(engine::ComponentTypes::Of<PayGoodsE>()));

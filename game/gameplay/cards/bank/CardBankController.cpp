@@ -85,9 +85,10 @@ void CardBankController::SelectDefaultSelectable() {
   DrawPile->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::INVALID);
 }
 
+/// During a purchase, the selected cards stay selected: the player may only want to look at a card of his hand.
 void CardBankController::Close(bool animating) {
   ICardBankController::Close(animating);
-  ResetSelectionStatus();
+  if (!isPurchase()) ResetSelectionStatus();
 }
 
 void CardBankController::RequestMinimising() {

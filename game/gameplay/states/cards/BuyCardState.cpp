@@ -56,9 +56,7 @@ void BuyCardState::onEnter() {
     refreshMainButtons();
     previewPayment(cards);
   });
-  const auto showGoods = [this](ViewController&) { previewPayment({}); };
-  listen(bank().MinimisedRequested, showGoods);
-  listen(bank().ClosedRequested, showGoods);
+  listen(bank().OnStartedClosing, [this](ViewController&) { previewPayment({}); });
   listen(bank().OnStartedOpening, [this](ViewController&) { previewPayment(bank().GetSelectedCards()); });
   RefreshState();
   bank().RequestOpening();
