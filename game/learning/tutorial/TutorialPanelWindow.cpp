@@ -14,6 +14,7 @@
 #include "game/foundation/DebugLogger_core.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/panels/hints/HintAnimationController.h"
 #include "game/learning/tutorial/TutorialPages.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
@@ -39,8 +40,6 @@ constexpr float PictureSize = 120;
 constexpr float NextSize = 76;
 constexpr float PulseScale = 1.06f;
 constexpr double PulseTime = 0.4;
-/// Seconds for which the task is red after a press that can't be used.
-constexpr double WarningTime = 4;
 constexpr float RoomOfRays = 16;
 constexpr float FadedButton = 0.4f;
 constexpr double TurnOfRays = 8;
@@ -103,8 +102,7 @@ void TutorialPanelWindow::addParagraph(std::string_view text) {
 
 void TutorialPanelWindow::Pulse() {
   engine::MoveFrom(engine::LocalScale(GetNode()), glm::vec3(PulseScale), glm::vec3(1), {.Duration = PulseTime});
-  engine::MoveFrom(engine::ColorOf(*task), look::Terracotta, look::Ink,
-                   {.Duration = WarningTime, .Curve = engine::Ease::InQuintic});
+  TurnRed(*task);
 }
 
 void TutorialPanelWindow::SetNextButtonActivity(bool active) {

@@ -103,7 +103,7 @@ TEST_F(TradeByMouse, PlaysAWholeMercator) {
   clickOn(good(GoodType::FOOD).GetNode());
   clickOn(window().BuyButton->GetNode());
   for (int i = 0; i < 9; ++i) clickOn(window().PlusButton->GetNode());
-  EXPECT_EQ(window().Instruction->GetText(), "Your storehouse is full");
+  EXPECT_EQ(window().Instruction->GetText(), "Too little space in your storehouse");
   while (window().CurrentGoodCount() > 2) clickOn(window().MinusButton->GetNode());
   clickOn(main("Confirm"));
   EXPECT_EQ(GoodsOf(model(), 0), (Goods{{GoodType::FOOD, 2}}));

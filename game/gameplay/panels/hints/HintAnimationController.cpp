@@ -7,6 +7,7 @@
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
+#include "game/windows/look/Look.h"
 
 namespace game {
 
@@ -16,6 +17,7 @@ constexpr double PulseTime = 0.6;
 constexpr float PulseGrowth = 0.07f;
 constexpr double FadeTime = 0.3;
 constexpr double WarningTime = 5;
+constexpr double RedTime = 4;
 
 /// The sizes through which a new warning goes, and the seconds until each of them.
 constexpr std::pair<float, double> WarningSwell[] = {{1.1f, 0.3}, {0.96f, 0.3}, {1, 0.15}};
@@ -23,7 +25,17 @@ constexpr glm::vec4 WarningTint{1, 0.62f, 0.55f, 1};
 
 }  // namespace
 
-void HintAnimationController::AnimatePulse() {
+void TurnRed(engine::Graphic& text) {
+  engine::MoveFrom(engine::ColorOf(text), look::Terracotta, look::Ink,
+                   {.Duration = RedTime, .Curve = engine::Ease::InQuintic});
+}
+
+void HintAnimationController::AnimateHint() {
+  pulse();
+  TurnRed(*HintText);
+}
+
+void HintAnimationController::pulse() {
   if (engine::HasMotions(*this)) return;
   engine::Run(*this,
               [this](float part) {
@@ -34,7 +46,7 @@ void HintAnimationController::AnimatePulse() {
 }
 
 void HintAnimationController::AnimateWarning(const std::string& message) {
-  AnimatePulse();
+  pulse();
   WarningText->SetText(message);
   engine::Move(engine::ColorOf(*Background), WarningTint, {.Duration = FadeTime}).SetCompletion([this] {
     engine::Move(engine::ColorOf(*Background), glm::vec4(1), {.Duration = FadeTime});
@@ -45,6 +57,8 @@ void HintAnimationController::AnimateWarning(const std::string& message) {
 
 void HintAnimationController::HideWarning() {
   warning.Stop();
+  engine::StopMotions(*HintText);
+  HintText->SetColor(look::Ink);
   engine::StopMotions(*WarningText);
   engine::StopMotions(*Background);
   Background->SetColor(glm::vec4(1));

@@ -5,17 +5,21 @@
 
 namespace game {
 
+/// Colours a text red for some seconds: it says what to do, and the player has pressed something else.
+void TurnRed(engine::Graphic& text);
+
 /// Animations of the hint bar: a pulse that draws attention to it, and a warning that appears below the hint for some
 /// seconds.
 class HintAnimationController : public engine::Element {
 public:
-  engine::Ref<TextWithIcon_Core> WarningText;
+  engine::Ref<TextWithIcon_Core> HintText, WarningText;
   /// The sheet of the bar, which turns red for a moment with each warning.
   engine::Ref<engine::PictureView> Background;
 
-  /// Lets the bar grow and shrink once. Does nothing while the bar is still moving.
-  void AnimatePulse();
+  /// Draws attention to the hint.
+  void AnimateHint();
   void AnimateWarning(const std::string& message);
+  /// Also gives the hint its own colour back.
   void HideWarning();
 
 protected:
@@ -23,6 +27,8 @@ protected:
   void OnDisabled() override { HideWarning(); }
 
 private:
+  /// Lets the bar grow and shrink once. Does nothing while the bar is still moving.
+  void pulse();
   engine::Routine showWarning();
 
   engine::RoutineHandle warning;

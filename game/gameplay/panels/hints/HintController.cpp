@@ -84,7 +84,7 @@ engine::Routine HintController::openDelayed(double delay) {
 void HintController::ShowOrPulse() {
   if (isTutorial) return remind();
   if (state == HintState::Visible) {
-    Animations->AnimatePulse();
+    Animations->AnimateHint();
   } else {
     Show();
   }

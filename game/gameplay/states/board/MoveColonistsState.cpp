@@ -134,6 +134,7 @@ void MoveColonistsState::resetSelectedColonistRequest() {
   if (viewControllersManager().TutorialController().OwnsButtons()) return;
   colonistRecentlyChecked = true;
   if (!selectedPlace()) return;
+  viewControllersManager().HintController().HideWarning();
   resetSelection();
   RefreshState();
 }
@@ -150,8 +151,10 @@ void MoveColonistsState::onSelectedCityChanged(Entity current, Entity previous) 
 /// chosen.
 void MoveColonistsState::choose(Entity clicked, Entity start) {
   RefreshState();
-  if (selectedPlace()) return;
   auto& hints = viewControllersManager().HintController();
+  // What was said about an earlier click may not hold for this colonist.
+  hints.HideWarning();
+  if (selectedPlace()) return;
   const auto places = colonistPlaces();
   const auto hasColonist = [&](Entity place) { return std::ranges::find(places, place) != places.end(); };
   if (!hasColonist(start) || hasColonist(clicked)) return hints.ShowOrPulse();
@@ -281,6 +284,7 @@ void MoveColonistsState::OnSkipButtonClicked() {
 bool MoveColonistsState::Undo() {
   viewControllersManager().ColonistsController().Refresh(true);
   const bool wasSelected = bool(selectedPlace());
+  viewControllersManager().HintController().HideWarning();
   resetSelection();
   const bool isDone = (wasSelected && colonistRecentlyChecked) || takeBackLastMove() || undoCardWithoutMove();
   RefreshState();

@@ -49,6 +49,7 @@ struct ReadHint : engine::Component, IHintController::StandIn {
   void Show() override { IsShown = true; }
   void ShowOrPulse() override { ++Pulses; }
   void ShowWarning(const std::string& message) override { Warning = message; }
+  void HideWarning() override { Warning.clear(); }
 };
 
 /// Arrows that remember whether the hint bar, which may cover a place, was shown before them.
@@ -185,6 +186,9 @@ TEST_F(BoardStatesTest, AColonistStaysSelectedWhenAPlaceIsClickedThatHeCannotRea
   board->ClickCity(other);
   EXPECT_EQ(board->CurrentSelected(), capital());
   EXPECT_THAT(hint->Warning, testing::HasSubstr("cannot stop there"));
+  board->ClickCity(capital());
+  EXPECT_EQ(hint->Warning, "") << "nobody is chosen any more, so no line has a number";
+  board->ClickCity(capital());
   const auto lines = game.model->World().Entities(engine::With<LinkedCity>());
   board->ClickLine(*std::ranges::find_if(lines, [this](Entity line) { return !board->Range.contains(line); }));
   EXPECT_EQ(board->CurrentSelected(), capital());
