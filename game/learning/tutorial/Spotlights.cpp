@@ -41,7 +41,9 @@ engine::Rect placeOn(const engine::Rectangle& layer, const Spotlight& light) {
   const auto& own = layer.GetNode().FindAbove<engine::Canvas>()->Root();
   const auto& other = light.Target->FindAbove<engine::Canvas>()->Root();
   glm::vec2 low(std::numeric_limits<float>::max()), high(-low);
-  for (const auto* node : {light.Target, light.End ? light.End : light.Target}) {
+  auto nodes = light.Others;
+  nodes.push_back(light.Target);
+  for (const auto* node : nodes) {
     for (const auto& corner : engine::Rectangle::Find(*node)->WorldCorners()) {
       const glm::vec2 point = own.FromScreen(layer, other.ToScreen(corner)).value_or(glm::vec2(0));
       low = glm::min(low, point);
@@ -120,8 +122,7 @@ void Spotlights::Show(const std::vector<Spotlight>& lights) {
       showArrow(*pictures[i], area, side, age);
       if (lights[i].Button) extendButton(buttonParts[i], *lights[i].Button, arrowPlace(area, side));
     } else {
-      const engine::Rect lit{area.Min, area.Size + glm::vec2(0, lights[i].RoomAbove)};
-      showFrame(*pictures[i], lit, placeOn(GetRectangle(), {.Target = lights[i].Target}).Size.y, age);
+      showFrame(*pictures[i], area, placeOn(GetRectangle(), {.Target = lights[i].Target}).Size.y, age);
     }
   }
 }

@@ -9,10 +9,8 @@ namespace game {
 /// A target on the screen to which the tutorial draws attention.
 struct Spotlight {
   const engine::Node* Target = nullptr;
-  /// The last node of a row of nodes that begins with Target. Null if there is no such row.
-  const engine::Node* End = nullptr;
-  /// How far the frame reaches above the target, in units of the layer, to enclose signs on its upper edge.
-  float RoomAbove = 0;
+  /// Further nodes that the light encloses. For a row that begins with Target, the last one is enough.
+  std::vector<const engine::Node*> Others = {};
   /// Whether an arrow points at the target. Otherwise a frame of light glows around it.
   bool IsArrow = false;
   /// What a click on the arrow presses. Null if the arrow takes no clicks.

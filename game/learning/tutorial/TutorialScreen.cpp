@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/Layout.h"
 #include "game/gameplay/board/places/CityView.h"
 #include "game/gameplay/board/places/LineView.h"
 #include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
@@ -107,7 +108,12 @@ Lights TutorialScreen::CurrentPlayer() const {
 Lights TutorialScreen::Capital() const {
   const auto& city = windows.BoardCanvas().GetCityElement(game.City(TutorialHelper::CapitalName));
   const auto* view = dynamic_cast<const CityView*>(&city);
-  return view ? Lights{{.Target = &view->Body->GetNode(), .End = &view->Name->GetNode()}} : Lights();
+  if (!view) return {};
+  Spotlight light{.Target = &view->Body->GetNode(), .Others = {&view->Name->GetNode()}};
+  for (const auto& holder : {view->Land, view->Sea}) {
+    for (const auto& colonist : holder->Colonists()) light.Others.push_back(&colonist->GetNode());
+  }
+  return {light};
 }
 
 Lights TutorialScreen::TargetLines() const {
@@ -152,7 +158,7 @@ Lights TutorialScreen::ProvincesAtRest() const {
     if (std::exchange(column, sheet->GetNode().Parent()) != column) {
       lights.push_back({.Target = &sheet->GetNode()});
     } else {
-      lights.back().End = &sheet->GetNode();
+      lights.back().Others = {&sheet->GetNode()};
     }
   }
   return lights;
@@ -184,10 +190,9 @@ void TutorialScreen::Show(const std::vector<glm::vec3>& places) const {
 
 /// The corner above the houses of a city and the one below its price. Without a price, that is below its name.
 std::vector<glm::vec3> TutorialScreen::endsOf(std::string_view name) const {
-  const auto* city = dynamic_cast<const CityView*>(&windows.BoardCanvas().GetCityElement(game.City(name)));
-  if (!city) return {};
-  const auto& highest = city->Houses->IsActive() ? *city->Houses : city->Body->GetNode();
-  const auto& lowest = city->Cost->GetNode().IsActive() ? city->Cost->GetNode() : city->Name->GetNode();
+  const auto& city = dynamic_cast<const CityView&>(windows.BoardCanvas().GetCityElement(game.City(name)));
+  const auto& highest = city.Houses->IsActive() ? *city.Houses : city.Body->GetNode();
+  const auto& lowest = city.Cost->GetNode().IsActive() ? city.Cost->GetNode() : city.Name->GetNode();
   return {engine::Rectangle::Find(highest)->WorldCorners()[1], engine::Rectangle::Find(lowest)->WorldCorners()[3]};
 }
 
@@ -240,7 +245,7 @@ std::vector<glm::vec3> TutorialScreen::ProvinceAndHouse() const {
 
 std::vector<glm::vec3> TutorialScreen::ProvinceAboveHouse() const {
   // The part of the way from the sign to the house that leads the house from the middle to the gap beside the cards.
-  constexpr float WayToGap = 0.55f;
+  constexpr float WayToGap = 0.5f;
   auto places = ProvinceAndHouse();
   if (!hasRoom() && !places.empty()) places.back().x = glm::mix(places.front().x, places.back().x, WayToGap);
   return places;
@@ -251,17 +256,19 @@ void TutorialScreen::ShowProvincesAtRest() const {
   const auto sheets = sheetsAtRest();
   if (sheets.empty()) return;
   auto& view = *sheets.front()->GetNode().FindAbove<ScrollRectEnsureVisible>();
+  view.GetScene().Service<engine::Layout>().UpdateNow();
+  if (view.IsSeen(sheets.back()->GetRectangle())) return;
   view.CenterOnItemWithFrameDelay(sheets.front()->GetRectangle(), EnsureVisibleType::CENTER);
 }
 
 Lights TutorialScreen::Hand() const {
   const auto cards = hand() ? hand()->GetNode().FindAllBelow<CardContainer>() : std::vector<CardContainer*>();
   if (cards.empty()) return {};
-  constexpr float HeightOfNumber = 30;
-  const bool hasNumber = std::ranges::any_of(cards, &CardContainer::HasNumber);
-  return {{.Target = &cards.front()->GetNode(),
-           .End = &cards.back()->GetNode(),
-           .RoomAbove = hasNumber ? HeightOfNumber : 0}};
+  Spotlight light{.Target = &cards.front()->GetNode(), .Others = {&cards.back()->GetNode()}};
+  for (const auto* stack : cards) {
+    if (const auto* badge = stack->Badge()) light.Others.push_back(badge);
+  }
+  return {light};
 }
 
 Lights TutorialScreen::HandToChooseFrom() const {

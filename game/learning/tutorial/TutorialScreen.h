@@ -36,6 +36,7 @@ public:
 
   Lights Storehouse() const;
   Lights CurrentPlayer() const;
+  /// The capital with the colonists who wait there.
   Lights Capital() const;
   /// The target lines that the colonists haven't reached yet.
   Lights TargetLines() const;

@@ -221,7 +221,11 @@ constexpr TutorialStep Steps[] = {
 
     // The coins of the provinces.
     OpponentsTurn,
-    {.Page = 23, .PointsAt = at<&TutorialScreen::ProvincesAtRest>, .Position = TopRight, .Begin = showProvincesAtRest},
+    {.Page = 23,
+     .PointsAt = at<&TutorialScreen::ProvincesAtRest>,
+     .Position = TopRight,
+     .Shows = at<&TutorialScreen::ProvinceAndHouse>,
+     .Begin = showProvincesAtRest},
     {.Page = 24, .Type = TutorialRefreshProvincesState, .IsDone = areProvincesRested},
     {.Page = 24, .Type = TutorialEndTurnState, .IsDone = isTurnOver, .End = returnToPlayers},
 

@@ -113,10 +113,10 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
     slots[i]->GetRectangle().SetAnchoredPosition({depth * offset / 2, depth * offset});
   }
   ShowTopCard(true);
-  tooltip->Rise = slideHeight() + (HasNumber() ? NumberHeight : 0);
-  if (!slots.empty()) tooltip->Card = FirstCardView().Shown();
   if (Frame) Frame->GetNode().SetLast();
   showNumber();
+  tooltip->Rise = slideHeight() + (Badge() ? NumberHeight : 0);
+  if (!slots.empty()) tooltip->Card = FirstCardView().Shown();
   showTitles();
   // The selected card stays raised.
   if (isRaised && !slots.empty()) slide(0);
@@ -130,7 +130,7 @@ void CardContainer::showNumber() {
   }
   number->SetText(std::to_string(slots.size()));
   engine::Node& badge = *number->GetNode().Parent();
-  badge.SetActive(HasNumber());
+  badge.SetActive(Badge());
   badge.SetLast();
 }
 

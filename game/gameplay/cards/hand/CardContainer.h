@@ -41,8 +41,8 @@ public:
   /// The top card.
   CardView& FirstCardView() const { return *slots.back(); }
   Entity TopCard() const { return slots.empty() ? Entity() : FirstCardView().CardEntity(); }
-  /// Whether a number on the upper edge tells how many cards the stack contains.
-  bool HasNumber() const { return slots.size() > 1; }
+  /// The number of cards, on the upper edge of the stack. Null for a single card.
+  const engine::Node* Badge() const { return slots.size() > 1 ? number->GetNode().Parent() : nullptr; }
   /// Whether the stack contains a played card.
   bool IsDiscarded() const;
 
