@@ -71,6 +71,7 @@ bool MoveColonistsToTradingPostState::RefreshState() {
 }
 
 void MoveColonistsToTradingPostState::refreshCitiesAndPathsAvailability() {
+  resetSelection();
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.SetColonistsAvailability(
       gameModel().Expects<MoveColonistsToTradingPostsE>(currentPlayerId) ? duplicateLines : std::vector<Entity>());
@@ -83,10 +84,13 @@ void MoveColonistsToTradingPostState::refreshHint() {
 
 void MoveColonistsToTradingPostState::onSelectedPathChanged(Entity current, Entity, bool) {
   // A second click on the chosen ship gives it up.
-  selectedLine = current != selectedLine && contains(duplicateLines, current) ? current : Entity();
+  const bool isOffered = contains(duplicateLines, current);
+  selectedLine = isOffered && current != selectedLine ? current : Entity();
   if (selectedLine) FxSingleton_core::Instance().PlayFx(SoundType::Click);
-  resetSelection();
   RefreshState();
+  auto& hints = viewControllersManager().HintController();
+  hints.HideWarning();
+  if (current && !isOffered) hints.ShowOrPulse();
 }
 
 void MoveColonistsToTradingPostState::resetSelectedColonistRequest() {

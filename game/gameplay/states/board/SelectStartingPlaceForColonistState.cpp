@@ -62,8 +62,12 @@ bool SelectStartingPlaceForColonistState::RefreshState() {
 
 bool SelectStartingPlaceForColonistState::onCityClicked(Entity city) {
   if (isAnimating) return false;
-  if (std::ranges::find(legalCities, city) != legalCities.end()) select(city == selectedCity ? Entity() : city);
+  const bool isLegal = std::ranges::find(legalCities, city) != legalCities.end();
+  if (isLegal) select(city == selectedCity ? Entity() : city);
   RefreshState();
+  auto& hints = viewControllersManager().HintController();
+  hints.HideWarning();
+  if (!isLegal) hints.ShowOrPulse();
   return bool(selectedCity);
 }
 
