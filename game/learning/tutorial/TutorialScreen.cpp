@@ -180,7 +180,7 @@ bool TutorialScreen::hasRoom() const {
 }
 
 void TutorialScreen::Show(const std::vector<glm::vec3>& places) const {
-  constexpr float LeastRoom = 1.05f;
+  constexpr float LeastRoom = 1.03f;
   auto& camera = windows.CameraControllerBase();
   const auto isSeen = [&](const glm::vec3& place) { return camera.IsInClearView(place); };
   if (camera.IsAnimating() || !std::ranges::all_of(places, isSeen)) {
@@ -239,8 +239,11 @@ std::vector<glm::vec3> TutorialScreen::ProvinceAndHouse() const {
   const auto* signs = windows.Find<ProvinceTokenViewController>();
   const auto* sign = signs ? signs->Find(game.Province()) : nullptr;
   if (!sign) return {};
+  const auto corners = sign->GetRectangle().WorldCorners();
+  // On phones, raised cards cover the house.
+  if (!hasRoom() && hand() && hand()->IsRaised()) return {corners[1], corners[3]};
   // The sign matters more if there is no room for both.
-  return {sign->GetRectangle().WorldCorners()[1], endsOf(TutorialHelper::CityToBuildName).back()};
+  return {corners[1], endsOf(TutorialHelper::CityToBuildName).back()};
 }
 
 std::vector<glm::vec3> TutorialScreen::ProvinceAboveHouse() const {

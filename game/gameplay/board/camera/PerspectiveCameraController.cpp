@@ -34,7 +34,7 @@ float tiltAt(float height) {
 
 CameraControllerBase_core::Distances PerspectiveCameraController::distances(bool isSmallScreen,
                                                                             bool isLargeBoard) const {
-  if (isSmallScreen) return {18, isLargeBoard ? 52.f : 44.f, 36, 2, 5};
+  if (isSmallScreen) return {18, isLargeBoard ? 52.f : 43.f, 36, 2, 5};
   return {26, isLargeBoard ? 93.f : 62.f, 46, 2, 5};
 }
 
