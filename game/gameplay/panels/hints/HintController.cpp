@@ -83,6 +83,7 @@ engine::Routine HintController::openDelayed(double delay) {
 
 void HintController::ShowOrPulse() {
   if (isTutorial) return remind();
+  EndExplanation();
   if (state == HintState::Visible) {
     Animations->AnimateHint();
   } else {
@@ -93,6 +94,7 @@ void HintController::ShowOrPulse() {
 void HintController::ShowWarning(const std::string& message) {
   if (message.empty()) return;
   if (isTutorial) return remind();
+  EndExplanation();
   if (state == HintState::Visible) Animations->AnimateWarning(message);
 }
 
@@ -104,8 +106,8 @@ void HintController::remind() {
 void HintController::Explain(const std::string& message, const std::string& helpKey) {
   const Hint hint = replaced.value_or(Hint{GetHintText(), ruleKey});
   Setup(message, helpKey);
-  replaced = hint;
   ShowOrPulse();
+  replaced = hint;
   explaining.Stop();
   StartLastingRoutine(engine::Later(engine::Seconds(ExplanationTime), [this] { EndExplanation(); }), explaining);
 }

@@ -37,8 +37,8 @@ TEST_F(HintBarTest, ForgetsWhatNoLongerHolds) {
   hint.Explain("There is nothing to undo.", "");
   hint.Explain("There is still nothing to undo.", "");
   EXPECT_EQ(hint.GetHintText(), "There is still nothing to undo.");
-  hint.EndExplanation();
-  EXPECT_EQ(hint.GetHintText(), "Confirm to build.");
+  hint.ShowOrPulse();
+  EXPECT_EQ(hint.GetHintText(), "Confirm to build.") << "the next press is about something else";
 }
 
 TEST_F(HintBarTest, LeavesItsWarningBehindWhenItCloses) {
