@@ -139,6 +139,8 @@ void CardBankController::fillBank() {
   std::vector<Entity> before;
   for (const auto& slot : Slots) {
     before.push_back(slot->CardEntity());
+    // Outside of a purchase, the selected card is described without a click.
+    slot->Button->GetNode().Find<SelectableComponent>()->CanBeClicked = isPurchase();
     const auto found = std::ranges::find(cards, slot->SlotPosition, &CardInBankData::Index);
     if (found == cards.end()) {
       slot->ShowNotice("");
