@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 #include <utility>
 
+#include "engine/graphics/Screen.h"
 #include "engine/interface/Canvases.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/LayoutElement.h"
@@ -100,8 +101,11 @@ glm::vec2 SignOfConfirm::findCorner(const engine::Canvas& canvas, const engine::
   const auto own = std::ranges::find(contents, &canvas, &engine::CanvasContent::Canvas);
   const auto corners = Picture->GetRectangle().WorldCorners();
   const float radius = (corners[2].x - corners[0].x) / 2;
+  const float margin = radius * Core;
+  const engine::Rect screen{glm::vec2(margin), glm::vec2(GetScene().Service<engine::Screen>().Size()) - 2 * margin};
   const auto isFree = [&](const glm::vec2& corner) {
     const Circle sign{area.Min + corner * area.Size, radius};
+    if (!screen.Contains(sign.Center)) return false;
     bool covers = false;
     // Checks this canvas and those above it, which belong to tooltips and pop-ups.
     for (auto content = own; content != contents.end(); ++content) {
