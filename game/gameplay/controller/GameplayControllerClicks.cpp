@@ -40,7 +40,8 @@ void GameplayController::onConfirmButtonClicked() {
     return putLargeCardBack();
   }
   auto& hint = windows->HintController();
-  if (const Entity tile = windows->ForumPanelViewController().SelectedTile()) {
+  const Entity tile = windows->ForumPanelViewController().SelectedTile();
+  if (tile) {
     if (canPlayForumTile(model->GetCurrentPlayerId(), tile)) {
       playSelectedForumTile();
       bringWindowBack();
@@ -50,7 +51,7 @@ void GameplayController::onConfirmButtonClicked() {
     hint.ShowWarning(LanguageManager::GetLocalized("LKey_CantPlayForumTile"));
   }
   if (bringWindowBack()) return;
-  if (state->ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::FALSE) hint.ShowOrPulse();
+  if (!tile && state->ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::FALSE) hint.ShowOrPulse();
   state->OnConfirmButtonClicked();
   // The line above a large card says why it can't be played, and the hint bar would lie below that line.
   if (windows->PlayersCardsPanel().IsCardDetailsPanelVisible()) hint.Hide();

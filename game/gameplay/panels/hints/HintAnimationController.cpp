@@ -31,6 +31,7 @@ void TurnRed(engine::Graphic& text) {
 }
 
 void HintAnimationController::AnimateHint() {
+  HideWarning();
   pulse();
   TurnRed(*HintText);
 }

@@ -16,7 +16,7 @@ public:
   /// The sheet of the bar, which turns red for a moment with each warning.
   engine::Ref<engine::PictureView> Background;
 
-  /// Draws attention to the hint.
+  /// Draws attention to the hint, in the place of a warning.
   void AnimateHint();
   void AnimateWarning(const std::string& message);
   /// Also gives the hint its own colour back.

@@ -322,7 +322,14 @@ void BuildState::refreshHint() {
                                                          : "LKey_BuildHouses";
   setupHint(say(key), "LKey_Houses Category");
   const bool isObvious = warning == LimitReached && buildsOne && !selectedCities.empty();
-  if (!warning.empty() && !isObvious) viewControllersManager().HintController().ShowWarning(say(warning));
+  const bool leadsToOther = warning == HasHouse || warning == IsCapital;
+  auto& hints = viewControllersManager().HintController();
+  if (leadsToOther && selectedCities.empty() && availableCities.empty()) {
+    // There is no other city. The hint itself says how to go on.
+    hints.ShowOrPulse();
+  } else if (!warning.empty() && !isObvious) {
+    hints.ShowWarning(say(warning));
+  }
   refreshConfirmButtonIconType();
 }
 

@@ -474,6 +474,9 @@ TEST_F(BoardStatesTest, WithoutAHouseToBuildOnlySkipGoesOn) {
       model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
   CoinsOf(*model, player) = 0;
   open(model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, cities, 3, PersonalityType::Architect));
+  board->ClickCity(capital());
+  EXPECT_EQ(hint->Warning, "") << "no other city can be chosen";
+  EXPECT_EQ(hint->Pulses, 1);
   game.panel->OnConfirmTurnClicked();
   EXPECT_TRUE(isExpected<BuildHousesE>());
   game.panel->OnSkipClicked();
