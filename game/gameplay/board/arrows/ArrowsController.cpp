@@ -57,7 +57,7 @@ bool isSeen(const engine::Camera& camera, const engine::Canvas& panels, const gl
     return area.Contains(glm::vec2(border)) && area.Contains(size - border);
   };
   const auto hits = scene.Service<engine::Canvases>().HitsAt(panels, glm::vec2(pixel));
-  return std::find_if(hits.rbegin(), hits.rend(), isDarkLayer) == hits.rbegin();
+  return hits.empty() || isDarkLayer(hits.back());
 }
 
 /// The positions of all cities on the screen, in pixels. They are moved down a little, so that arrows don't cover names
