@@ -3,17 +3,13 @@
 namespace engine {
 
 void Button::OnPointerClick(Pointer& pointer) {
-  if (pointer.IsPrimary() && IsInteractable()) click();
+  if (pointer.IsPrimary() && IsInteractable()) Clicked();
 }
 
 void Button::OnSubmitted() {
   if (!IsInteractable()) return;
   StartRoutine(showPress());
-  click();
-}
-
-void Button::click() {
-  (takesClick() ? Clicked : DoubleClicked)();
+  Clicked();
 }
 
 Routine Button::showPress() {

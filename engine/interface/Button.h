@@ -9,14 +9,11 @@ public:
   /// Raised by a click of the left mouse button or a finger, or by a submit with keyboard or gamepad, while the button
   /// is interactable.
   Event<void()> Clicked;
-  /// Raised in its place by the second click of a double click, if the button doesn't answer quick clicks.
-  Event<void()> DoubleClicked;
 
   void OnPointerClick(Pointer& pointer) override;
   void OnSubmitted() override;
 
 private:
-  void click();
   Routine showPress();
 };
 

@@ -65,10 +65,6 @@ void Control::RefreshState(bool instant) {
   ShowState(State(), instant);
 }
 
-bool Control::takesClick() {
-  return AnswersQuickClicks || clicks.Take(GetScene().GetClock().RealTime());
-}
-
 void Control::Select() {
   GetScene().Service<Focus>().Select(&GetNode());
 }

@@ -56,9 +56,6 @@ public:
   ControlState State() const;
   void RefreshState(bool instant = false);
 
-  /// Whether every click counts, also the second one of a double click.
-  bool AnswersQuickClicks = true;
-
   void Select();
   bool IsSelected() const { return selected; }
   Control* Neighbour(Direction direction) const { return neighbours[static_cast<size_t>(direction)].Get(); }
@@ -73,8 +70,6 @@ public:
   void OnMove(Direction direction) override;
 
 protected:
-  /// Notes a click or submit, and says whether it counts.
-  bool takesClick();
   /// Shows the state by the tint. Override it for another look.
   virtual void ShowState(ControlState state, bool instant);
   void OnCreated() override;
@@ -90,7 +85,6 @@ private:
   bool pointerInside = false;
   bool pressed = false;
   bool selected = false;
-  SingleClicks clicks;
 };
 
 }  // namespace engine

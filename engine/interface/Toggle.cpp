@@ -20,7 +20,7 @@ void Toggle::OnPointerClick(Pointer& pointer) {
 }
 
 void Toggle::OnSubmitted() {
-  if (IsInteractable() && takesClick()) SetOn(!on);
+  if (IsInteractable()) SetOn(!on);
 }
 
 void Toggle::OnEnabled() {

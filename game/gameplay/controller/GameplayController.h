@@ -221,7 +221,6 @@ private:
   void onConfirmButtonClicked();
   void onSkipClicked();
   void onBackButtonClicked();
-  void goBack();
   void onControllerButtonDown(ActionType actionType, int controllerId);
   void explainWhyNothingIsUndone();
   bool bringWindowBack();
@@ -278,8 +277,6 @@ private:
   /// Whether others have made the player's last choice impossible. The next scene tells him.
   bool isChoiceRefused = false;
   bool isAskedToLeave = false;
-  /// Whether the player has pressed Back while a played card still leaves the screen.
-  bool goesBackLater = false;
   /// Whether the player was typing in the chat in the previous frame.
   bool isTyping = false;
 

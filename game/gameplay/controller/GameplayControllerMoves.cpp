@@ -6,6 +6,7 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayControllerState.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
@@ -16,7 +17,6 @@
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/SceneLoader_core.h"
-#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -40,7 +40,7 @@ ActionStatus GameplayController::submit(const TypedAnswer& answer, int32_t playe
     return ActionStatus::CantDoActionInsteadOfAI;
   }
   if (!windows->TutorialController().Allows(action)) {
-    PopUpWindowWithMessage::ShowNotAvailableInTutorial();
+    windows->HintController().ShowOrPulse();
     return ActionStatus::ThisPlayerCantDoMoveNow;
   }
   action.AutomaticAction |= IsAnAutomaticAction(*model, action);

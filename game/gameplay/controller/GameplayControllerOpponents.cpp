@@ -11,7 +11,6 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
-#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
@@ -199,8 +198,6 @@ void GameplayController::PlayReplay() {
   windows->PlayersCardsPanel().HidePanel();
   setAiOrNotLocalPlayerState();
   RefreshCurrentState();
-  // Otherwise the player would think that his turn is lost.
-  windows->HintController().Show();
   turnsToProceed.push_front({{std::move(undone), {}}, false});
   startNextOpponentMove();
 }

@@ -25,7 +25,6 @@ constexpr double AppearingTime = 0.5;
 }  // namespace
 
 void EndTutorialController::OnCreated() {
-  PadlinkDozezInputManager::Instance().AddCover(*this);
   Listen(MainMenuButton->Clicked, [] { SceneLoader_core::Instance().LoadMainMenu(false); });
   Listen(NewGameButton->Clicked,
          [] { SceneLoader_core::Instance().LoadMainMenu(false, WindowToLoad::SingleGameBasicSettings); });
@@ -59,11 +58,9 @@ void EndTutorialController::SelectDefaultSelectable() const {
 }
 
 EndTutorialController& AddEndOfTutorial(Node& screen) {
-  // Nothing behind the window can be clicked.
-  Node& shade = look::AddSurface(screen, "Shade", look::Shade).GetNode();
-  auto& window = shade.Add<EndTutorialController>();
-  window.Group = shade.Add<engine::ElementGroup>();
-  Node& area = AddScreenArea(shade, ScreenArea::Windows, "EndOfTutorial");
+  Node& area = AddScreenArea(screen, ScreenArea::Windows, "EndOfTutorial");
+  auto& window = area.Add<EndTutorialController>();
+  window.Group = area.Add<engine::ElementGroup>();
   Node& sheet = look::AddPanel(area, "Panel", WindowSize).GetNode();
   auto& line = sheet.Add<engine::HorizontalGroup>();
   line.SetPadding({20, 32, 24, 24});
@@ -81,7 +78,7 @@ EndTutorialController& AddEndOfTutorial(Node& screen) {
   look::Emphasise(*window.NewGameButton);
   window.MainMenuButton = look::AddButton(column, "MainMenu", "LKey_Menu_MainMenu", "ic_leave_room");
   window.BackButton = look::AddButton(column, "Back", "LKey_Tutorial_Back", "ic_back");
-  shade.SetActive(false);
+  area.SetActive(false);
   return window;
 }
 

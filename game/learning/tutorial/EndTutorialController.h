@@ -3,12 +3,11 @@
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/PictureView.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
-#include "game/windows/input/WindowCover.h"
 
 namespace game {
 
 /// The window at the end of the tutorial, which asks what the player wants to do next.
-class EndTutorialController : public engine::Element, public WindowCover {
+class EndTutorialController : public engine::Element {
 public:
   engine::Ref<CustomInteractabilityButton_core> BackButton, MainMenuButton, NewGameButton;
   engine::Ref<engine::ElementGroup> Group;
@@ -17,7 +16,6 @@ public:
 
   /// Selects the first button for players without a mouse.
   void SelectDefaultSelectable() const;
-  bool CoversWindows() const override { return GetNode().IsActive(); }
 
 protected:
   void OnCreated() override;

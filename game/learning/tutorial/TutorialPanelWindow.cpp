@@ -14,7 +14,6 @@
 #include "game/foundation/DebugLogger_core.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/ScreenAreas.h"
-#include "game/gameplay/panels/hints/HintAnimationController.h"
 #include "game/learning/tutorial/TutorialPages.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
@@ -64,29 +63,20 @@ glm::vec2 cornerOf(WindowPosition position) {
 
 }  // namespace
 
-void TutorialPanelWindow::ShowPage(int page, bool isWaiting) {
-  std::string title = LanguageManager::GetLocalized("LKey_Tutorial");
-  std::vector<std::string> paragraphs;
+void TutorialPanelWindow::ShowPage(int page) {
+  const std::string title = LanguageManager::GetLocalized("LKey_Tutorial");
+  const auto pages = TutorialPages();
+  for (const auto& paragraph : Paragraphs) paragraph->GetNode().SetActive(false);
   std::string_view picture;
-  if (page > 0) {
-    const auto pages = TutorialPages();
+  if (page == 0) {
+    Title->SetText(title);
+    addParagraph(LanguageManager::GetLocalized("LKey_Wait"));
+  } else {
     const auto& shown = pages[static_cast<size_t>(page - 1)];
-    title += fmt::format(" {}/{}", page, pages.size());
-    paragraphs = ParagraphsOf(shown);
+    Title->SetText(fmt::format("{} {}/{}", title, page, pages.size()));
+    for (const auto& paragraph : ParagraphsOf(shown)) addParagraph(paragraph);
     picture = shown.Picture;
   }
-  if (isWaiting) {
-    paragraphs.resize(std::min<size_t>(paragraphs.size(), 1));
-    paragraphs.push_back(LanguageManager::GetLocalized("LKey_Wait"));
-  }
-  Title->SetText(title);
-  for (const auto& paragraph : Paragraphs) {
-    engine::StopMotions(*paragraph);
-    paragraph->SetColor(look::Ink);
-    paragraph->GetNode().SetActive(false);
-  }
-  for (const auto& paragraph : paragraphs) addParagraph(paragraph);
-  task = Paragraphs[isWaiting ? paragraphs.size() - 1 : 0];
   Picture->GetNode().SetActive(!picture.empty());
   if (!picture.empty()) Picture->SetPicture(picture);
 }
@@ -102,7 +92,6 @@ void TutorialPanelWindow::addParagraph(std::string_view text) {
 
 void TutorialPanelWindow::Pulse() {
   engine::MoveFrom(engine::LocalScale(GetNode()), glm::vec3(PulseScale), glm::vec3(1), {.Duration = PulseTime});
-  TurnRed(*task);
 }
 
 void TutorialPanelWindow::SetNextButtonActivity(bool active) {

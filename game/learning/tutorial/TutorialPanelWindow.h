@@ -13,7 +13,7 @@ namespace game {
 enum class WindowPosition : int32_t { Default, Top, TopLeft, TopRight, BottomLeft, BottomRight };
 
 /// The panel with the text of the tutorial and the picture of the guide.
-class TutorialPanelWindow : public engine::Element, public engine::PointerClickHandler {
+class TutorialPanelWindow : public engine::Element {
 public:
   // The parts of the panel, which its builder sets.
   /// The area that the text leaves free for the board. It follows the height of the text.
@@ -34,9 +34,8 @@ public:
   /// The picture of the Praefectus Magnus, which is hidden except for its flight.
   engine::Ref<engine::PictureView> PMImage;
 
-  /// Shows a page of the text, counted from 1, or none if `page` is 0. If the opponent is moving, only its first
-  /// paragraph is shown, and that the player has to wait.
-  void ShowPage(int page, bool isWaiting);
+  /// Shows a page of the text, counted from 1. Page 0 is the one for the opponent's turn.
+  void ShowPage(int page);
   /// Buttons without a use are faded.
   void SetNextButtonActivity(bool active);
   void SetPrevButtonActivity(bool active);
@@ -47,8 +46,6 @@ public:
   void MoveWindow(WindowPosition position);
   /// Takes the same place on a screen that has changed.
   void AdjustPlace() { MoveWindow(place); }
-  /// The picture of a page may look like the button that the player has to press.
-  void OnPointerClick(engine::Pointer&) override { Pulse(); }
   /// Lets the picture of the Praefectus Magnus appear below the text, and then fly to a point of the screen and fade.
   void AnimatePMImage(const glm::vec3& target);
 
@@ -60,8 +57,6 @@ private:
   void freeBoard();
 
   WindowPosition place = WindowPosition::Default;
-  /// The paragraph that says what the player has to do.
-  engine::Ref<TextWithIcon_Core> task;
 };
 
 TutorialPanelWindow& AddTutorialPanel(engine::Node& screen);

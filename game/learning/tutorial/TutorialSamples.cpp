@@ -14,7 +14,7 @@ void AddTutorialSamples(Samples& samples) {
   for (const int page : {3, 7, 9, 11, 13, 18, 19, 26, 30, 31, 32, 33, 40}) {
     samples.Add(Guide, fmt::format("Page {}", page), [page](engine::Node& view) {
       auto& panel = *view.FindBelow<TutorialPanelWindow>();
-      panel.ShowPage(page, false);
+      panel.ShowPage(page);
       panel.SetNextButtonActivity(true);
       panel.SetPrevButtonActivity(page != 3);
       panel.SetWarningVisible(page == 3);

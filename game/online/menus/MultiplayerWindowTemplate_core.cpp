@@ -57,7 +57,6 @@ void MultiplayerWindowTemplate_core::OnEnabled() {
 }
 
 void MultiplayerWindowTemplate_core::OnDisabled() {
-  MainMenuWindowTemplate_core::OnDisabled();
   CloseLoadingPopUpWindow();
   isRenewing = false;
 }

@@ -11,7 +11,6 @@ public:
 
 protected:
   void OnUpdate() override;
-  bool usesDPad() const override { return true; }
 };
 
 }  // namespace game

@@ -127,7 +127,7 @@ void MainMenuUpperButtonsContent::OnEnabled() {
 }
 
 void MainMenuUpperButtonsContent::onControllerButtonDown(ActionType action) {
-  auto& manager = PadlinkDozezInputManager::Instance();
+  const auto& manager = PadlinkDozezInputManager::Instance();
   if (!manager.CanControllerButtonsBeProceededInWindows()) return;
   using enum ActionType;
   if (action == Settings) Submit(SettingsButton);
@@ -136,13 +136,7 @@ void MainMenuUpperButtonsContent::onControllerButtonDown(ActionType action) {
   if (manager.CurrentControllType() != ControllType::CONTROLLER) return;
   if (action == NavigationLeft) Submit(ExitButton);
   if (action == NavigationUp) Submit(InfoButton);
-  if (action == NavigationDown) {
-    if (CrossPromoButton && CrossPromoButton->GetNode().IsActive()) {
-      Submit(CrossPromoButton);
-    } else {
-      manager.OnDirectionSelected(NavigationDirection::DOWN);
-    }
-  }
+  if (action == NavigationDown && CrossPromoButton && CrossPromoButton->GetNode().IsActive()) Submit(CrossPromoButton);
   if (action == SpecialAction02 && HelpButton->GetNode().IsActive()) Submit(HelpButton);
 }
 

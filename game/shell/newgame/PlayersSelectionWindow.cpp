@@ -46,7 +46,7 @@ void PlayersSelectionWindow::showHeldTime(double seconds) {
 }
 
 void PlayersSelectionWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
-  auto& manager = PadlinkDozezInputManager::Instance();
+  const auto& manager = PadlinkDozezInputManager::Instance();
   if (!manager.CanControllerButtonsBeProceededInWindows()) return;
   const bool hasGamepad = manager.CurrentControllType() == ControllType::CONTROLLER;
   switch (buttonType) {
@@ -57,14 +57,7 @@ void PlayersSelectionWindow::onControllerButtonDown(ActionType buttonType, int c
       isHeld = true;
       return;
     case ActionType::NavigationUp:
-      if (!PlayersSetup->SelectName()) manager.OnDirectionSelected(NavigationDirection::UP);
-      return;
-    case ActionType::NavigationDown:
-      return manager.OnDirectionSelected(NavigationDirection::DOWN);
-    case ActionType::NavigationLeft:
-      return manager.OnDirectionSelected(NavigationDirection::LEFT);
-    case ActionType::NavigationRight:
-      return manager.OnDirectionSelected(NavigationDirection::RIGHT);
+      return PlayersSetup->SelectName();
     case ActionType::Back:
       if (hasGamepad && PlayersSetup->SelectCurrentSelected()) return;
       return MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);

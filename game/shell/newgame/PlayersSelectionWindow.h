@@ -25,7 +25,6 @@ protected:
   void OnUpdate() override;
   void OnConfirmButtonClicked() override { PlayersSetup->StartGame(); }
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
-  bool usesDPad() const override { return true; }
 
 private:
   void showHeldTime(double seconds);

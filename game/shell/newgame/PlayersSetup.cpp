@@ -210,9 +210,9 @@ void PlayersSetup::DeleteCurrentSelectedPlayer() {
   OnDeletePlayerButtonClicked(indexOf(*slot) / seatsOfGroup() * seatsOfGroup());
 }
 
-bool PlayersSetup::SelectName() {
+void PlayersSetup::SelectName() {
   const auto* slot = currentSelected();
-  return slot && slot->PlayerNameInputField->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::RIGHT);
+  if (slot) slot->PlayerNameInputField->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::RIGHT);
 }
 
 bool PlayersSetup::SelectCurrentSelected() {
@@ -236,10 +236,6 @@ CanStartTheGame PlayersSetup::CanStartGame() const {
   if (seats.size() < minPlayersToStart()) return CanStartTheGame::MinPlayersTotalNotAchieved;
   if (std::ranges::any_of(seats, StringValider::IsBlank, &NewPlayerData_core::PlayerName))
     return CanStartTheGame::EmptyName;
-  const auto isTaken = [this](const std::string& name) {
-    return std::ranges::count(seats, name, &NewPlayerData_core::PlayerName) > 1;
-  };
-  if (std::ranges::any_of(seats, isTaken, &NewPlayerData_core::PlayerName)) return CanStartTheGame::NameTaken;
   return CanStartTheGame::CanStart;
 }
 
@@ -259,7 +255,6 @@ void PlayersSetup::StartGame() {
   WarningText->GetNode().SetActive(false);
   const auto warn = [this](std::string_view key) { Warn(Translate(key, {std::to_string(minPlayersToStart())})); };
   if (result == CanStartTheGame::EmptyName) return warn(LocalizationHelper_core::NameCannotBeEmptyKey);
-  if (result == CanStartTheGame::NameTaken) return warn("LKey_Display Name Not Available");
   if (result != CanStartTheGame::CanStart) return warn("LKey_CantStartGame");
   auto& data = NewGameData::Instance();
   data.PlayersData = seats;

@@ -13,7 +13,6 @@ enum class CanStartTheGame : int32_t {
   MinHumanPlayersNotAchieved,
   MinPlayersTotalNotAchieved,
   EmptyName,
-  NameTaken,
 };
 
 /// The seats of a new game: single ones, or teams of two. At first they are those of the last local game.
@@ -45,8 +44,8 @@ public:
   void NextPlayerType();
   void PrevPlayerType();
   void DeleteCurrentSelectedPlayer();
-  /// Selects the name of the selected seat. Returns false if no seat is selected.
-  bool SelectName();
+  /// Selects the name of the selected seat.
+  void SelectName();
   /// Selects the seat if its name is selected. Returns false if it isn't.
   bool SelectCurrentSelected();
   bool SelectDefaultSelectable();

@@ -119,7 +119,6 @@ float SettingsWindow::smallestModifier() const {
 }
 
 void SettingsWindow::OnDisabled() {
-  MainMenuWindowTemplate_core::OnDisabled();
   applyInterfaceScale();
   if (GlobalPrefs_core::Instance().Enable3DView.Get() != enable3DView) applyView();
 }

@@ -124,7 +124,6 @@ double PadlinkDozezInputManager::HeldFor(ActionType action) const {
 }
 
 void PadlinkDozezInputManager::runInputSteps() {
-  hasMoved = false;
   readSticks();
   repeatDirection();
   for (const auto direction : directionsOf(rightStick)) OnRightStickDirectionSelected(direction);
@@ -152,13 +151,11 @@ void PadlinkDozezInputManager::readSticks() {
     rightTrigger = valueOf(actions, ActionType::RightTrigger);
   }
   navigation = leftStick;
-  using enum ActionType;
-  const glm::vec2 dPad(valueOf(actions, NavigationRight) - valueOf(actions, NavigationLeft),
-                       valueOf(actions, NavigationUp) - valueOf(actions, NavigationDown));
-  // A press that has just opened a pop-up doesn't also move the selection there. Below pop-ups and lists, nothing else
-  // reacts to the D-pad.
-  if (dPad == glm::vec2(0)) doesDPadMove = DPadIsDirectionalInput || !CanControllerButtonsBeProceededInWindows();
-  if (doesDPadMove) navigation += dPad;
+  if (DPadIsDirectionalInput) {
+    using enum ActionType;
+    navigation += glm::vec2(valueOf(actions, NavigationRight) - valueOf(actions, NavigationLeft),
+                            valueOf(actions, NavigationUp) - valueOf(actions, NavigationDown));
+  }
 }
 
 void PadlinkDozezInputManager::repeatDirection() {

@@ -75,7 +75,7 @@ public:
   engine::Event<void(NavigationDirection, int controllerId)> OnDirectionSelectedWithControllerId;
   /// Raised in every frame while the right stick points in a direction.
   engine::Event<void(NavigationDirection)> OnRightStickDirectionSelected;
-  /// Whether the D-pad moves the selection, as the left stick does. In pop-ups and lists it always does.
+  /// Whether the D-pad moves the selection, as the left stick does.
   bool DPadIsDirectionalInput = false;
   const glm::vec2& LeftStick() const { return leftStick; }
   const glm::vec2& RightStick() const { return rightStick; }
@@ -97,8 +97,8 @@ public:
   bool ShouldShowSelection() const { return showsSelection; }
   void ShowSelection(bool visible);
   engine::Event<void(bool visible)> OnSelectionVisibilityChanged;
-  /// Whether a direction has already moved the selection in this frame. Other subscribers of the directions, and those
-  /// of the D-pad's buttons, then do nothing more.
+  /// Whether another subscriber of OnDirectionSelected has already moved the selection. Subscribers ask for this while
+  /// they handle the event.
   bool HasSelectionMoved() const { return hasMoved; }
 
   /// Whether the tooltip of each selected component is shown. The user switches that on and off with the Help button. A
@@ -191,7 +191,6 @@ private:
   /// The id of the gamepad whose directions are raised now.
   int navigatingControllerId = NoController;
   bool isDirectionReady = true;
-  bool doesDPadMove = false;
   double sinceDirection = 0;
   double directionPause;
 

@@ -119,7 +119,7 @@ void SelectableComponent::onDirectionSelected(NavigationDirection direction) {
   SelectableComponent* neighbour = GetSelectableInDirection(direction);
   if (!neighbour || !neighbour->Enter(direction)) return;
   // Enter may have selected this component again.
-  if (!selected) Exit();
+  if (!selected) OnExit();
   OnExitInfo(*this, *neighbour);
 }
 

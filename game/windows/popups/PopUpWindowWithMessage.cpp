@@ -211,11 +211,10 @@ void PopUpWindowWithMessage::ShowControllerDisconnected(int controllerId) {
   showControllerInfo(std::move(message));
 }
 
-void PopUpWindowWithMessage::ShowTutorialUndoPopUp(bool isFirstPage, CloseHandler onClose) {
+void PopUpWindowWithMessage::ShowTutorialUndoPopUp(CloseHandler onClose) {
   auto parameters = positive("LKey_Tutorial", "LKey_Confirm");
   parameters.TextWithIconsKey = true;
-  show(isFirstPage ? "LKey_StartTurnCantUndo" : "LKey_Tutorial_BackWarning", std::move(parameters), {},
-       std::move(onClose));
+  show("LKey_Tutorial_BackWarning", std::move(parameters), {}, std::move(onClose));
 }
 
 void PopUpWindowWithLongMessage::ShowBreakingUpdatePopUp(CloseHandler onClose) {

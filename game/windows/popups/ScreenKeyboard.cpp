@@ -49,7 +49,6 @@ std::vector<std::string> lettersOf(std::string_view row) {
 
 engine::Button& addButton(engine::Node& row, std::string name) {
   auto& button = look::AddButton(row, std::move(name), {});
-  button.AnswersQuickClicks = true;
   look::SetSize(button.GetNode(), 0, KeyHeight);
   look::Stretch(button.GetNode(), engine::Horizontal);
   return button;

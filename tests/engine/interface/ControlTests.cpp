@@ -66,26 +66,6 @@ TEST_F(ControlTest, AButtonShowsItsState) {
   EXPECT_EQ(tint(), glm::vec4(0, 0, 0, 1));
 }
 
-TEST_F(ControlTest, TheSecondClickOfADoubleClickIsLeftOut) {
-  auto& button = control<Button>("button", 0);
-  button.AnswersQuickClicks = false;
-  std::string heard;
-  button.Listen(button.Clicked, [&] { heard += "click "; });
-  button.Listen(button.DoubleClicked, [&] { heard += "double "; });
-  const auto take = [&] { return std::exchange(heard, {}); };
-  click({10, 10});
-  click({10, 10});
-  EXPECT_EQ(take(), "click double ");
-  scene.RunFrame(0.3);
-  strike(SDL_SCANCODE_RETURN);
-  strike(SDL_SCANCODE_RETURN);
-  EXPECT_EQ(take(), "click double ") << "keys like the mouse";
-  // On a slow device, the clock of motions counts only a part of a frame.
-  scene.RunFrame(0.1, 0.5);
-  click({10, 10});
-  EXPECT_EQ(take(), "click ");
-}
-
 TEST_F(ControlTest, TheSelectionFollowsTheNeighbours) {
   auto& left = control<Button>("left", 0);
   auto& right = control<Button>("right", 100);

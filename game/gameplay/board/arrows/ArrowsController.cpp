@@ -22,9 +22,8 @@ constexpr glm::vec2 HeadSize{104, 58};
 constexpr float BadgeSize = 36;
 /// The distance between two arrows, in pixels, below which they become one arrow.
 constexpr float CrowdDistance = 30;
-/// The distance from the edge of the screen up to which a place outside of it gets no arrow, because its sign is still
-/// seen.
-constexpr float Border = 20;
+/// The distance from the edge of the screen up to which a place outside of it gets no arrow, in pixels.
+constexpr float Border = 60;
 /// Angles in radians by which an arrow is moved along the edge so that it doesn't cover a city. They are tried in this
 /// order.
 constexpr float StepsAside[] = {0, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f};
@@ -43,21 +42,11 @@ glm::vec2 edgePoint(const Room& room, const glm::vec2& direction) {
   return direction.y < 0 && steps.y < steps.x && room.AboveHand.Contains(below) ? below : point;
 }
 
-/// Whether a place is on the screen, or at most `border` pixels outside of it, and no panel covers it. A dark layer
-/// over the whole screen is no panel, and neither is the window above it: both are gone before the player looks for a
-/// place.
-bool isSeen(const engine::Camera& camera, const engine::Canvas& panels, const glm::vec3& place, float border) {
+/// Whether a place is on the screen, or only a little outside of it.
+bool isSeen(const engine::Camera& camera, const glm::vec3& place) {
   const glm::vec3 pixel = camera.WorldToScreen(place);
-  auto& scene = camera.GetScene();
-  const glm::vec2 size = scene.Service<engine::Screen>().Size();
-  if (pixel.z <= 0 || !engine::Rect{glm::vec2(-border), size + 2 * border}.Contains(pixel)) return false;
-  const auto isDarkLayer = [&](const engine::Hit& hit) {
-    const auto corners = engine::Rectangle::Find(*hit.Target)->WorldCorners();
-    const engine::Rect area{corners[0], corners[2] - corners[0]};
-    return area.Contains(glm::vec2(border)) && area.Contains(size - border);
-  };
-  const auto hits = scene.Service<engine::Canvases>().HitsAt(panels, glm::vec2(pixel));
-  return hits.empty() || isDarkLayer(hits.back());
+  const glm::vec2 size = camera.GetScene().Service<engine::Screen>().Size();
+  return pixel.z > 0 && engine::Rect{glm::vec2(-Border), size + 2 * Border}.Contains(pixel);
 }
 
 /// The positions of all cities on the screen, in pixels. They are moved down a little, so that arrows don't cover names
@@ -111,10 +100,9 @@ void ArrowsController::refresh() {
     return engine::Rect{area.Min + size * 0.5f, area.Size - size};
   };
   const Room room{within(clear), within({cards, glm::vec2(hand[2].x, clear.Max().y) - cards})};
-  const auto& panels = GetNode().FindAbove<engine::Canvas>()->Root();
   std::vector<glm::vec2> cities;
   for (const auto& target : targets) {
-    if (isSeen(*Camera->Camera, panels, target, Border * GetTransform().Scale().x)) continue;
+    if (isSeen(*Camera->Camera, target)) continue;
     if (cities.empty()) cities = citiesOn(*Camera->Camera, size);
     const glm::vec2 way = glm::vec2(target) - Camera->PointAt(room.Clear.Center());
     if (way == glm::vec2(0)) continue;

@@ -41,7 +41,6 @@ private:
 
   /// Whether two fingers have moved the board since a finger was put on it first.
   bool wasPinched = false;
-  engine::SingleClicks clicks;
 };
 
 }  // namespace game

@@ -130,7 +130,6 @@ private:
   CameraView zoomed(const CameraView& from, float distance, const glm::vec2& pixel);
   /// The view from this distance in which the place is in the middle of the clear area.
   CameraView centred(const glm::vec2& place, float distance);
-  CameraView viewOfMost(const std::vector<glm::vec3>& positions, float sizeFactor);
   /// Whether all positions are in the clear area in this view. The area that they cover may only be as large as the
   /// clear area divided by `sizeFactor`.
   bool isClear(const std::vector<glm::vec3>& positions, const CameraView& view, float sizeFactor);

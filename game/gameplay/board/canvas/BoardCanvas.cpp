@@ -27,10 +27,7 @@ void placeAt(engine::Rectangle& place, const glm::vec3& position) {
 
 engine::Button& makeClickable(engine::Node& node) {
   node.Add<engine::Graphic>();
-  auto& button = node.Add<engine::Button>();
-  // A second click would give the place back.
-  button.AnswersQuickClicks = false;
-  return button;
+  return node.Add<engine::Button>();
 }
 
 bool contains(const std::vector<Entity>& list, Entity entity) {

@@ -158,7 +158,6 @@ ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvin
   auto& token = node.Add<ProvinceBonusToken>();
   node.Add<engine::Graphic>();
   token.Button = node.Add<engine::Button>();
-  token.Button->AnswersQuickClicks = false;
 
   auto& glow = AddPart(node, "Glow", "glow", size + glm::vec2(90, 110), {0, 0});
   glow.SetKeepsAspect(false);

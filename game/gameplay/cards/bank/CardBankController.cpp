@@ -85,10 +85,9 @@ void CardBankController::SelectDefaultSelectable() {
   DrawPile->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::INVALID);
 }
 
-/// During a purchase, the selected cards stay selected: the player may only want to look at a card of his hand.
 void CardBankController::Close(bool animating) {
   ICardBankController::Close(animating);
-  if (!isPurchase()) ResetSelectionStatus();
+  ResetSelectionStatus();
 }
 
 void CardBankController::RequestMinimising() {

@@ -1,6 +1,5 @@
 #include "game/gameplay/cards/hand/OverlayBackground.h"
 
-#include "engine/scene/Scene.h"
 #include "game/windows/controls/effects/Fading.h"
 #include "game/windows/look/Controls.h"
 
@@ -14,13 +13,12 @@ constexpr double FadeTime = 0.35;
 
 void OverlayBackground::OnCreated() {
   Listen(GetNode().Find<engine::Button>()->Clicked, [this] {
-    // The second click of a double click on a card doesn't put the card back.
-    if (isVisible && GetScene().GetClock().RealTime() > shownAt + FadeTime) OnBackgroundClicked();
+    if (isVisible) OnBackgroundClicked();
   });
 }
 
 void OverlayBackground::Show() {
-  if (!std::exchange(isVisible, true)) shownAt = GetScene().GetClock().RealTime();
+  isVisible = true;
   Surface->SetTakesHits(true);
   FadeLayer(Surface, look::Shade.a, FadeTime);
 }

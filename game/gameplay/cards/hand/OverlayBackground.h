@@ -23,8 +23,6 @@ protected:
 
 private:
   bool isVisible = false;
-  /// The time at which the layer appeared, in seconds.
-  double shownAt = 0;
 };
 
 /// Adds a hidden layer behind the player's panel.

@@ -99,8 +99,6 @@ void addTrade(Node& column, TradeController& window) {
   window.TradedGoods = AddGoodsGroup(traded, "TradedGoods", TradedGoodSize, 270);
   window.TradedSalt = AddGoodsGroup(traded, "TradedSalt", TradedGoodSize, 100);
   window.PlusButton = look::AddIconButton(count, "Plus", "ic_plus");
-  // Each click counts one more.
-  for (const auto& button : {window.MinusButton, window.PlusButton}) button->AnswersQuickClicks = true;
   connect(*window.MinusButton, *window.PlusButton);
   window.TradeInfo = AddLine(column, "Info");
   window.TradeInfo->Restyle([](engine::TextStyle& style) { style.Bold = true; });

@@ -57,7 +57,6 @@ void AddHintBar(Node& screen) {
   };
   text.ForbidIconAtStartOfLine(true);
   hint.HintText = text;
-  animations.HintText = text;
   auto& help = look::AddIconButton(row, "Help", "ic_help");
   look::SetSize(help.GetNode(), ButtonSize, ButtonSize);
   AddGamepadSign(help.GetNode(), "XboxOne_Windows", {0.85f, -0.15f});

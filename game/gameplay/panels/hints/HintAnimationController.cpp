@@ -7,7 +7,6 @@
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
-#include "game/windows/look/Look.h"
 
 namespace game {
 
@@ -17,7 +16,6 @@ constexpr double PulseTime = 0.6;
 constexpr float PulseGrowth = 0.07f;
 constexpr double FadeTime = 0.3;
 constexpr double WarningTime = 5;
-constexpr double RedTime = 4;
 
 /// The sizes through which a new warning goes, and the seconds until each of them.
 constexpr std::pair<float, double> WarningSwell[] = {{1.1f, 0.3}, {0.96f, 0.3}, {1, 0.15}};
@@ -25,15 +23,9 @@ constexpr glm::vec4 WarningTint{1, 0.62f, 0.55f, 1};
 
 }  // namespace
 
-void TurnRed(engine::Graphic& text) {
-  engine::MoveFrom(engine::ColorOf(text), look::Terracotta, look::Ink,
-                   {.Duration = RedTime, .Curve = engine::Ease::InQuintic});
-}
-
 void HintAnimationController::AnimateHint() {
   HideWarning();
   pulse();
-  TurnRed(*HintText);
 }
 
 void HintAnimationController::pulse() {
@@ -58,8 +50,6 @@ void HintAnimationController::AnimateWarning(const std::string& message) {
 
 void HintAnimationController::HideWarning() {
   warning.Stop();
-  engine::StopMotions(*HintText);
-  HintText->SetColor(look::Ink);
   engine::StopMotions(*WarningText);
   engine::StopMotions(*Background);
   Background->SetColor(glm::vec4(1));

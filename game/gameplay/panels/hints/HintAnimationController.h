@@ -5,21 +5,17 @@
 
 namespace game {
 
-/// Colours a text red for some seconds: it says what to do, and the player has pressed something else.
-void TurnRed(engine::Graphic& text);
-
 /// Animations of the hint bar: a pulse that draws attention to it, and a warning that appears below the hint for some
 /// seconds.
 class HintAnimationController : public engine::Element {
 public:
-  engine::Ref<TextWithIcon_Core> HintText, WarningText;
+  engine::Ref<TextWithIcon_Core> WarningText;
   /// The sheet of the bar, which turns red for a moment with each warning.
   engine::Ref<engine::PictureView> Background;
 
   /// Draws attention to the hint, in the place of a warning.
   void AnimateHint();
   void AnimateWarning(const std::string& message);
-  /// Also gives the hint its own colour back.
   void HideWarning();
 
 protected:

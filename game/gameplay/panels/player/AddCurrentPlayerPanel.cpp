@@ -113,8 +113,6 @@ Button& addRoundButton(Node& area, std::string name, std::string_view disc, floa
                     .Pressed = glm::vec4(0.82f, 0.8f, 0.78f, 1),
                     .Selected = glm::vec4(1)});
   node.Add<PlaySoundOnClick>();
-  // The second click of a double click would answer the next decision.
-  button.AnswersQuickClicks = false;
   return button;
 }
 

@@ -5,7 +5,6 @@
 #include <span>
 
 #include "engine/motion/Motion.h"
-#include "engine/scene/Scene.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -29,8 +28,6 @@ struct Look {
 };
 
 constexpr double WaitingTurnTime = 2;
-/// Seconds that the player has to see that a click would end the turn.
-constexpr double TimeToSee = 0.5;
 constexpr glm::vec4 UnavailableCheck{0.5f, 0.5f, 0.5f, 1};
 constexpr std::string_view Check = "ic_action_confirm";
 
@@ -141,7 +138,6 @@ void ConfirmButton::SetPlayerColor(const glm::vec4& color) {
 void ConfirmButton::Show(ConfirmButtonType type) {
   if (type == NoType || type == shown) return;
   shown = type;
-  shownAt = GetScene().GetClock().RealTime();
   showSigns();
   Waiting->GetNode().SetActive(isWaiting(type));
   engine::StopMotions(*Waiting);
@@ -155,11 +151,6 @@ void ConfirmButton::SetCustomInteractable(bool value) {
 
 bool ConfirmButton::EndsSomething() const {
   return IsCustomInteractable() && (shown == EndTurn || shown == FishMarketEndAction);
-}
-
-void ConfirmButton::OnPointerClick(engine::Pointer& pointer) {
-  const bool isTooEarly = EndsSomething() && GetScene().GetClock().RealTime() < shownAt + TimeToSee;
-  if (!isTooEarly) CustomInteractabilityButton_core::OnPointerClick(pointer);
 }
 
 void ConfirmButton::showSigns() {

@@ -28,14 +28,10 @@ public:
   /// text of their own.
   static std::string TooltipFor(ConfirmButtonType type, const std::string& text);
 
-  void OnPointerClick(engine::Pointer& pointer) override;
-
 private:
   void showSigns();
 
   ConfirmButtonType shown = ConfirmButtonType::NoType;
-  /// The real time in seconds since which it has shown its present function.
-  double shownAt = 0;
   glm::vec4 playerColor{1};
 };
 

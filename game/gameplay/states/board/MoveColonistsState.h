@@ -43,9 +43,7 @@ private:
   bool isTutorial() const { return gameModel().GameModeType() == GameModeType::Tutorial; }
   int32_t getMaxMoveRange() const;
   bool anyColonistWasMoved() const { return getMaxMoveRange() != getMovesLeft(); }
-  std::vector<Entity> colonistPlaces() const;
-  void onSelectedCityChanged(Entity current, Entity previous);
-  void choose(Entity clicked, Entity start);
+  void showReach();
   /// Shows the lines that the colonists at `start` can reach. Returns their number.
   size_t showPathsRange(Entity start);
   ActionStatus moveColonist(const std::vector<Entity>& route, ColonistType colonistType);

@@ -12,7 +12,6 @@ class BuyCardState : public GameplayControllerState {
 public:
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
-  ButtonInteractableResult ShouldSkipButtonBeVisible() override;
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;

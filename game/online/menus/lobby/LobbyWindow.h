@@ -44,7 +44,6 @@ protected:
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
-  bool usesDPad() const override { return true; }
   /// Signs in again without asking the user.
   void OnUserDisconnected() override { renewSession(false); }
   void OnConnectionRestored() override;

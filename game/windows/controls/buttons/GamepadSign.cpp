@@ -143,13 +143,12 @@ void SignOfConfirm::OnLateUpdate() {
   if (place) Picture->GetTransform().SetPosition({*place, 0});
 }
 
-SignOfConfirm& AddSignOfConfirm(engine::Node& screen) {
+void AddSignOfConfirm(engine::Node& screen) {
   engine::Node& layer = look::AddLayer(screen, "SignOfConfirm");
   layer.Add<engine::Canvas>().SetSortOrder(AboveAll);
   auto& sign = layer.Add<SignOfConfirm>();
   sign.Picture = AddGamepadPicture(layer, "XboxOne_A", {0.5f, 0.5f});
   sign.Picture->GetNode().SetActive(false);
-  return sign;
 }
 
 engine::PictureView& AddGamepadPicture(engine::Node& node, std::string_view button, const glm::vec2& corner,

@@ -43,7 +43,7 @@ private:
 };
 
 /// Adds the SignOfConfirm, above all windows of the screen.
-SignOfConfirm& AddSignOfConfirm(engine::Node& screen);
+void AddSignOfConfirm(engine::Node& screen);
 
 /// Adds the picture of a gamepad button at a corner of the node, given in parts of its size from 0 to 1. The caller has
 /// to hide the picture while no gamepad is in use.
