@@ -142,7 +142,6 @@ TEST(Listener, EndsTheTransactionOfAServerThatHasFrozenWhileItSentIt) {
   }
   const Listener other(database.Address(), 8, {});
   PostgresDatabase sound(database.Address());
-  sound.Write({"SET lock_timeout = 20000", {}});
   EXPECT_NO_THROW(sound.Read({Lock, {}}));
 }
 
