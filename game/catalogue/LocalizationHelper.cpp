@@ -26,7 +26,7 @@ constexpr int DefaultPlayerNames = 6;
 
 template <typename... Parts>
 std::string translate(fmt::format_string<const Parts&...> key, const Parts&... parts) {
-  return LanguageManager::GetLocalized(fmt::format(key, parts...));
+  return Translate(fmt::format(key, parts...));
 }
 
 /// The name of a content pack in the keys of texts. Some packs are named after their maps there.
@@ -135,7 +135,7 @@ std::string LocalizationHelper::KeyOfPersonalityName(PersonalityType personality
 }
 
 std::string LocalizationHelper::GetLocalizedPersonalityName(PersonalityType personality) {
-  return LanguageManager::GetLocalized(KeyOfPersonalityName(personality));
+  return Translate(KeyOfPersonalityName(personality));
 }
 
 std::vector<std::string> LocalizationHelper::GetLocalizedCardTooltip(PersonalityType personality) {
@@ -152,7 +152,7 @@ std::vector<std::string> LocalizationHelper::GetLocalizedCardTooltip(Personality
   for (int i = 0; i < 3; ++i) {
     const auto key = fmt::format("LKey_{}_desc_{}", name, i);
     if (!LanguageManager::KeyExists(key)) break;
-    lines.push_back(LanguageManager::GetLocalized(key));
+    lines.push_back(Translate(key));
   }
   return lines;
 }
@@ -174,7 +174,7 @@ std::vector<std::string> LocalizationHelper::GetLocalizedCardTooltipForMultipleP
 std::string LocalizationHelper::GetLocalizedMessageForChooseAction(PersonalityType personality, int actionIndex) {
   if (personality == PersonalityType::Prefect && actionIndex == 1) return translate("LKey_PrefectCoinHint");
   const auto key = fmt::format("LKey_{}_slot_desc_{}", NameOf(personality), actionIndex);
-  if (LanguageManager::KeyExists(key)) return LanguageManager::GetLocalized(key);
+  if (LanguageManager::KeyExists(key)) return Translate(key);
   return translate("LKey_{}_desc_{}", NameOf(personality), actionIndex);
 }
 
@@ -238,7 +238,7 @@ std::vector<std::string> LocalizationHelper::GetLocalizedForumTileTooltip(ForumT
                          HasTileAlternativeDescriptionWhenFishMarketActive(tile);
   const auto name = NameOf(tile);
   const auto key = meetsFish ? fmt::format("LKey_Fishmarket_{}", name) : fmt::format("LKey_{}_desc_0", name);
-  if (LanguageManager::KeyExists(key)) lines.push_back(LanguageManager::GetLocalized(key));
+  if (LanguageManager::KeyExists(key)) lines.push_back(Translate(key));
   return lines;
 }
 
@@ -255,7 +255,7 @@ std::string LocalizationHelper::GetGoodsList(const std::vector<GoodTypeWithQuant
 std::string LocalizationHelper::GetLocalizedStringsWithFormat(std::string_view basicKey,
                                                               const std::vector<std::string_view>& paramKeys) {
   std::vector<std::string> texts;
-  for (const auto key : paramKeys) texts.push_back(LanguageManager::GetLocalized(key));
+  for (const auto key : paramKeys) texts.push_back(Translate(key));
   return GetLocalizedStringWithFormatParams(basicKey, texts);
 }
 

@@ -47,7 +47,7 @@ void Localize::SetKey(std::string_view newKey) {
 
 void Localize::OnLocalize() {
   if (UseTextComponentValueIfLocalizeKeyEmpty) takeKeyFromLabel();
-  if (!key.empty()) setLabelValue(LanguageManager::GetLocalized(key));
+  if (!key.empty()) setLabelValue(Translate(key));
 }
 
 void Localize::setLabelValue(std::string_view text) {
@@ -74,12 +74,12 @@ void TwoStringLocalize::SetKey(std::string_view newKey, std::string_view secondN
 void TwoStringLocalize::OnLocalize() {
   takeKeyFromLabel();
   if (key.empty()) return;
-  setLabelValue(fmt::format("{}<color=#{}> {}</color>", LanguageManager::GetLocalized(key),
-                            ImageProcessing::RGB2Hex(SecondStringColor), LanguageManager::GetLocalized(secondKey)));
+  setLabelValue(fmt::format("{}<color=#{}> {}</color>", Translate(key), ImageProcessing::RGB2Hex(SecondStringColor),
+                            Translate(secondKey)));
 }
 
 std::string LocalizationValue::Text() const {
-  return IsKey ? LanguageManager::GetLocalized(Value) : Value;
+  return IsKey ? Translate(Value) : Value;
 }
 
 void LocalizeMultiple::OnLocalize() {

@@ -1,13 +1,13 @@
 #include "game/gameplay/controller/AIOrNotLocalPlayerState.h"
 
 #include "game/gameplay/controller/panels/IHintController.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
 bool AIOrNotLocalPlayerState::RefreshState() {
   refreshVisibleViews();
-  if (parent().ProceedingReplay()) setupHint(LanguageManager::GetLocalized("LKey_Replay"), "");
+  if (parent().ProceedingReplay()) setupHint(Translate("LKey_Replay"), "");
   return true;
 }
 
@@ -17,7 +17,7 @@ ButtonInteractableResult AIOrNotLocalPlayerState::ShouldConfirmButtonBeInteracta
 
 void AIOrNotLocalPlayerState::OnConfirmButtonClicked() {
   if (parent().ProceedingReplay()) return parent().SkipReplay();
-  setupHint(LanguageManager::GetLocalized("LKey_Wait"), "LKey_Online Game Category");
+  setupHint(Translate("LKey_Wait"), "LKey_Online Game Category");
   viewControllersManager().HintController().Show();
 }
 

@@ -12,7 +12,6 @@
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -51,7 +50,7 @@ MessageParameters GetParametersForTriggerEndGamePopup(const ReadableGame& model,
   message = Translate(key, values);
 
   MessageParameters parameters;
-  parameters.Title = LanguageManager::GetLocalized("LKey_LastRound");
+  parameters.Title = Translate("LKey_LastRound");
   parameters.ConfrimButtonColor = PositiveConfrimButtonColor;
   parameters.ConfirmKey = PopUpWindow::DefaultContinueLocalizationKey;
   parameters.TextWithIconsKey = true;

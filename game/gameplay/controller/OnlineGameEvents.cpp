@@ -15,6 +15,7 @@
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
@@ -59,8 +60,8 @@ void OnlineGameEvents::leave(const std::string& key) {
   if (std::exchange(isLeaving, true)) return;
   MessageParameters parameters;
   parameters.ConfrimButtonColor = PositiveConfrimButtonColor;
-  std::string text = LanguageManager::GetLocalized(LanguageManager::KeyExists(key) ? key : "LKey_Core_CouldNotConnect");
-  if (isTurnLost) text = JoinSentences(text, LanguageManager::GetLocalized("LKey_Online_LostTurn"));
+  std::string text = Translate(LanguageManager::KeyExists(key) ? key : "LKey_Core_CouldNotConnect");
+  if (isTurnLost) text = JoinSentences(text, Translate("LKey_Online_LostTurn"));
   PopUpWindowWithMessage::Instance().Show(text, {}, parameters,
                                           [] { SceneLoader_core::Instance().LoadMainMenu(false); });
 }

@@ -5,7 +5,6 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -14,7 +13,7 @@ std::string DescribePrefectsCoins(const ReadableGame& model) {
   const auto provinces = model.GetSystem<ProvincesSystem>().GetAllNotActiveProvinces().size();
   const std::string text = Translate("LKey_PrefectCoinHint", {std::to_string(coins), std::to_string(provinces)});
   const bool takesGood = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket);
-  return takesGood ? text + "\n\n" + LanguageManager::GetLocalized("LKey_Fishmarket_OneExtraGood") : text;
+  return takesGood ? text + "\n\n" + Translate("LKey_Fishmarket_OneExtraGood") : text;
 }
 
 }  // namespace game

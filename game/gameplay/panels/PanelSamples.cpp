@@ -14,7 +14,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/samples/Samples.h"
 
 namespace game {
@@ -69,7 +69,7 @@ void AddPanelSamples(Samples& samples) {
     auto& panel = *view.FindBelow<CurrentPlayerPanelController>();
     panel.SetConfirmButtonStateIcon(ConfirmButtonType::PlayCardHint);
     auto& hint = *view.FindBelow<IHintController>(engine::Search::All);
-    hint.Setup(LanguageManager::GetLocalized("LKey_PlayCard"), "LKey_Personality Cards Category");
+    hint.Setup(Translate("LKey_PlayCard"), "LKey_Personality Cards Category");
     hint.Show();
   });
   samples.Add(View, "Provinces and an exchange", {.Expects = card, .Round = 8, .Seats = 3}, [](engine::Node& view) {
@@ -106,8 +106,8 @@ void AddPanelSamples(Samples& samples) {
   samples.AddView("Game/Question", AddPopupGameplayWindow);
   samples.Add("Game/Question", "A fish more?", {.Expects = card}, [](engine::Node& view) {
     auto& question = *view.FindBelow<PopupGameplayWindow>(engine::Search::All);
-    question.SetupTexts("<icon=ic_action_selectforum> " + LanguageManager::GetLocalized("LKey_EmeritusScipio"),
-                        LanguageManager::GetLocalized("LKey_Fishmarket_EmeritusScipio_PayFish"));
+    question.SetupTexts("<icon=ic_action_selectforum> " + Translate("LKey_EmeritusScipio"),
+                        Translate("LKey_Fishmarket_EmeritusScipio_PayFish"));
     question.Open(false);
   });
 }

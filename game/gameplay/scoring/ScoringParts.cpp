@@ -11,7 +11,6 @@
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 
 namespace game::scoring {
@@ -85,7 +84,7 @@ void ShowPlayer(const PlayerNameView& view, const ReadableGame& model, int32_t p
 }
 
 std::string DescribeTie(const ReadableGame& model, const ScoredSide& winner) {
-  if (IsTeamPlay(model)) return LanguageManager::GetLocalized("LKey_Scoring_TieOfTeams");
+  if (IsTeamPlay(model)) return Translate("LKey_Scoring_TieOfTeams");
   const int32_t player = winner.Players.front().PlayerID;
   const bool hasTitle = model.GetPlayerIdWithPreafectusMagnusTag() == player;
   return Translate(hasTitle ? "LKey_Scoring_TieByTitle" : "LKey_Scoring_TieByOrder", {NameInText(model, player)});

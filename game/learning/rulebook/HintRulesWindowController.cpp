@@ -14,7 +14,6 @@
 #include "game/learning/rulebook/RulebookAssets.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Controls.h"
@@ -76,7 +75,7 @@ void HintRulesWindowController::Refresh() {
   std::vector<std::string> titles;
   const auto* page = std::ranges::find(Pages, CurrentHintContent, &Page::Content);
   if (page != std::end(Pages)) {
-    header = LanguageManager::GetLocalized(page->Header);
+    header = Translate(page->Header);
     titles.assign(page->Rules.begin(), page->Rules.end());
   } else if (const auto& model = GameOf(*this); CurrentHintContent == HintContent::Map) {
     header = Translate("LKey_NewMapRules", {LocalizationHelper::GetLocalizedMapName(model.MapName())});

@@ -4,8 +4,8 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -26,7 +26,7 @@ void RulebookCardsWindow::Setup(RulebookCategory::CardsType type) {
   for (size_t deck = 0; deck < table.Groups.size(); ++deck) {
     if (table.ShowsGroups) {
       auto& label = look::AddText(*CardsContainer, "Deck");
-      label.SetText(fmt::format("{} {}", LanguageManager::GetLocalized("LKey_Deck"), deck + 1));
+      label.SetText(fmt::format("{} {}", Translate("LKey_Deck"), deck + 1));
       look::SetLargestSize(label.GetNode(), DeckLabelSize.x, DeckLabelSize.y);
       look::FitText(label);
     }
@@ -70,7 +70,7 @@ void RulebookCardsWindow::OnEnabled() {
   ScrollRect->SetNormalizedPosition(engine::Vertical, 1);
   if (selected) selected->GetTransform().SetLocalScale(glm::vec3(CardScale));
   selected = {};
-  CardDescriptionText->SetText(LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails"));
+  CardDescriptionText->SetText(Translate("LKey_DiplomatSelectCardForDetails"));
   ScoringDescriptionText->SetText("");
 }
 

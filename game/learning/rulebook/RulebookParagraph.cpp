@@ -5,7 +5,7 @@
 #include "game/learning/rulebook/RulebookAssets.h"
 #include "game/learning/rulebook/RulebookCardTables.h"
 #include "game/learning/rulebook/RulebookWindow.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/look/Look.h"
 #include "game/windows/manager/ViewController.h"
 
@@ -30,13 +30,13 @@ void RulebookLink::OnCreated() {
 
 void RulebookLink::Setup(std::string_view title) {
   TitleKey = title;
-  LinkText->SetText(LanguageManager::GetLocalized(title));
+  LinkText->SetText(Translate(title));
 }
 
 void RulebookParagraph::Setup(const RulebookCategory& category) {
   TitleKey = category.TitleLocalizationKey;
   TitleText->GetNode().SetActive(!TitleKey.empty());
-  if (!TitleKey.empty()) TitleText->SetText(LanguageManager::GetLocalized(TitleKey));
+  if (!TitleKey.empty()) TitleText->SetText(Translate(TitleKey));
   showAsset(category);
   showText(category);
   ContentBlock->SetActive(!category.DescriptionLocalizationKey.empty() || !category.AssetName.empty());
@@ -65,7 +65,7 @@ void RulebookParagraph::showText(const RulebookCategory& category) {
   Description->GetNode().SetActive(hasText);
   if (!hasText) return;
   const bool isStory = category.CategoryDescriptionType == RulebookCategory::DescriptionType::Story;
-  const auto& words = LanguageManager::GetLocalized(category.DescriptionLocalizationKey);
+  const auto& words = Translate(category.DescriptionLocalizationKey);
   Description->SetText(isStory ? fmt::format("<i>{}</i>", words) : words);
   Description->SetColor(isStory ? StoryColor : look::Ink);
   Description->Restyle([&](engine::TextStyle& style) {

@@ -1,7 +1,7 @@
 #include "game/learning/rulebook/RulebookTabs.h"
 
 #include "game/learning/rulebook/RulebookWindow.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 #include "game/windows/look/Look.h"
 
@@ -28,7 +28,7 @@ void RulebookSubcategoryTab::OnCreated() {
 
 void RulebookSubcategoryTab::Setup(std::string_view titleKey) {
   TitleKey = titleKey;
-  Title->SetText(LanguageManager::GetLocalized(titleKey));
+  Title->SetText(Translate(titleKey));
   SetSelected(false);
 }
 
@@ -49,7 +49,7 @@ void RulebookCategoryTab::OnCreated() {
 
 void RulebookCategoryTab::Setup(const RulebookCategory& category) {
   TitleKey = category.TitleLocalizationKey;
-  Title->SetText(LanguageManager::GetLocalized(TitleKey));
+  Title->SetText(Translate(TitleKey));
   std::vector<std::string_view> sections;
   for (const RulebookCategory& section : category.Subcategories) {
     if (hasTab(section)) sections.push_back(section.TitleLocalizationKey);

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
@@ -74,11 +73,11 @@ std::vector<std::string> ParagraphsOf(const TutorialPage& page) {
   std::vector<std::string> paragraphs{Translate(page.Text, Values)};
   for (const auto& point : page.Points) {
     if (point.Text.empty()) continue;
-    paragraphs.push_back(fmt::format("{} {}", PictureInText(point.Icon), LanguageManager::GetLocalized(point.Text)));
+    paragraphs.push_back(fmt::format("{} {}", PictureInText(point.Icon), Translate(point.Text)));
   }
-  if (!page.More.empty()) paragraphs.push_back(LanguageManager::GetLocalized(page.More));
+  if (!page.More.empty()) paragraphs.push_back(Translate(page.More));
   const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
-  if (hasGamepad && !page.GamepadNote.empty()) paragraphs.push_back(LanguageManager::GetLocalized(page.GamepadNote));
+  if (hasGamepad && !page.GamepadNote.empty()) paragraphs.push_back(Translate(page.GamepadNote));
   return paragraphs;
 }
 

@@ -15,7 +15,7 @@
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/learning/tutorial/TutorialPages.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/screen/AdjustToScreen.h"
@@ -64,13 +64,13 @@ glm::vec2 cornerOf(WindowPosition position) {
 }  // namespace
 
 void TutorialPanelWindow::ShowPage(int page) {
-  const std::string title = LanguageManager::GetLocalized("LKey_Tutorial");
+  const std::string title = Translate("LKey_Tutorial");
   const auto pages = TutorialPages();
   for (const auto& paragraph : Paragraphs) paragraph->GetNode().SetActive(false);
   std::string_view picture;
   if (page == 0) {
     Title->SetText(title);
-    addParagraph(LanguageManager::GetLocalized("LKey_Wait"));
+    addParagraph(Translate("LKey_Wait"));
   } else {
     const auto& shown = pages[static_cast<size_t>(page - 1)];
     Title->SetText(fmt::format("{} {}/{}", title, page, pages.size()));

@@ -3,7 +3,7 @@
 #include "engine/interface/TextField.h"
 #include "game/online/menus/OnlineMessages.h"
 #include "game/online/menus/SignInWindow.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/web/GameVersionManager.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -102,10 +102,9 @@ void MultiplayerWindowTemplate_core::ShowOperationFailedPopUpWithServerErrorMess
 
 void MultiplayerWindowTemplate_core::ShowMessage(std::string_view key, std::string_view titleKey,
                                                  std::function<void()> onClose) {
-  PopUpWindowWithMessage::Instance().Show(
-      LanguageManager::GetLocalized(key), {},
-      {.Title = titleKey.empty() ? std::string() : LanguageManager::GetLocalized(titleKey)},
-      boundTo(*this, std::move(onClose)));
+  PopUpWindowWithMessage::Instance().Show(Translate(key), {},
+                                          {.Title = titleKey.empty() ? std::string() : Translate(titleKey)},
+                                          boundTo(*this, std::move(onClose)));
 }
 
 void MultiplayerWindowTemplate_core::AskToAbandon(std::function<void(bool confirmed)> answer) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/LocalizationHelper_core.h"
@@ -17,19 +18,19 @@ constexpr std::string_view OwnErrors[] = {"CouldNotConnectKey", "LKey_CouldNotCo
                                           "LKey_Online_ServerUnproven"};
 
 std::string describe(const std::string& message) {
-  if (message.empty()) return LanguageManager::GetLocalized("LKey_Core_UnkownError");
+  if (message.empty()) return Translate("LKey_Core_UnkownError");
   const std::string known = LocalizationHelper_core::ServerErrorMessageToLocalizedMessage(message);
   const bool isKey = known == message && LanguageManager::KeyExists(message);
-  const std::string text = isKey ? LanguageManager::GetLocalized(message) : known;
+  const std::string text = isKey ? Translate(message) : known;
   if (std::ranges::find(OwnErrors, message) != std::end(OwnErrors)) return text;
-  return JoinSentences(LanguageManager::GetLocalized("LKey_Message from server:"), text);
+  return JoinSentences(Translate("LKey_Message from server:"), text);
 }
 
 }  // namespace
 
 void ShowOperationFailed(const std::string& message, std::function<void()> onClose) {
-  PopUpWindowWithMessage::Instance().Show(
-      describe(message), {}, {.Title = LanguageManager::GetLocalized("LKey_Core_OperationFailed")}, std::move(onClose));
+  PopUpWindowWithMessage::Instance().Show(describe(message), {}, {.Title = Translate("LKey_Core_OperationFailed")},
+                                          std::move(onClose));
 }
 
 void CloseQuestion() {

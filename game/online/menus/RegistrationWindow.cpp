@@ -2,7 +2,7 @@
 
 #include "game/foundation/StringValider.h"
 #include "game/online/protocol/PasswordLimits.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/LocalizationHelper_core.h"
 #include "game/windows/look/Look.h"
 
@@ -29,7 +29,7 @@ void RegistrationWindow::OnEnabled() {
   currentRegisterType = type ? static_cast<RegisterType>(*type) : RegisterType::FullRegister;
   const bool isNew = currentRegisterType == RegisterType::FullRegister;
   for (const auto& node : ForNewAccounts) node->SetActive(isNew);
-  RegisterOrSetupButtonText->SetText(LanguageManager::GetLocalized(isNew ? "LKey_Register" : "LKey_Confirm"));
+  RegisterOrSetupButtonText->SetText(Translate(isNew ? "LKey_Register" : "LKey_Confirm"));
 
   SignInWindow::OnEnabled();
   ListenWhileEnabled(account().OnSignUpFailed,

@@ -4,14 +4,14 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/online/desk/IRooms.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
 std::string GetTimeLimitDescription(TimeLimitForMove limit) {
   // NameOf only knows values up to 255, and that of LiveGame is higher.
   const auto name = limit == TimeLimitForMove::LiveGame ? "LiveGame" : NameOf(limit);
-  return LanguageManager::GetLocalized(fmt::format("TimeLimitForMove_{}", name));
+  return Translate(fmt::format("TimeLimitForMove_{}", name));
 }
 
 std::string_view GetTimeLimitIcon(TimeLimitForMove limit) {
@@ -19,7 +19,7 @@ std::string_view GetTimeLimitIcon(TimeLimitForMove limit) {
 }
 
 std::string GetCharacterSelectionSettingsDescription(CharacterSelectionSettings settings) {
-  return LanguageManager::GetLocalized(fmt::format("CharacterSelectionSettings_{}", NameOf(settings)));
+  return Translate(fmt::format("CharacterSelectionSettings_{}", NameOf(settings)));
 }
 
 }  // namespace game

@@ -2,7 +2,7 @@
 
 #include "game/online/client/GameServer.h"
 #include "game/online/desk/OnlineDesk.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -35,7 +35,7 @@ void ServerChoice::ask(const std::string& proposed) {
     if (!online::ChooseGameServer(address)) {
       const bool isCutOff = engine::ServerAddress::Parse(address).has_value();
       const auto* why = isCutOff ? "LKey_Online_AddressIsCutOff" : "LKey_Online_NotAnAddress";
-      return PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized(why), {}, {},
+      return PopUpWindowWithMessage::Instance().Show(Translate(why), {}, {},
                                                      engine::BoundTo(*this, [this, address] { ask(address); }));
     }
     if (const auto& change = GetScene().Service<OnlineDesk>().ChangeServer) change();
@@ -44,8 +44,8 @@ void ServerChoice::ask(const std::string& proposed) {
     window.Navigator->RefreshCurrentlyOpenWindow(window, {});
   });
   InputPopUpWindow_core::Instance().Show(answer, {.DefaultInputValue = proposed,
-                                                  .Message = LanguageManager::GetLocalized("LKey_Online_ServerHint"),
-                                                  .Title = LanguageManager::GetLocalized("LKey_Online_ChooseServer")});
+                                                  .Message = Translate("LKey_Online_ServerHint"),
+                                                  .Title = Translate("LKey_Online_ChooseServer")});
 }
 
 }  // namespace game

@@ -6,16 +6,16 @@
 
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
 std::string Achievement::GetLocalizedTitle() const {
-  return LanguageManager::GetLocalized(fmt::format("LKey_Achievement Title {:02}", ID));
+  return Translate(fmt::format("LKey_Achievement Title {:02}", ID));
 }
 
 std::string Achievement::GetLocalizedDescription() const {
-  return LanguageManager::GetLocalized(fmt::format("LKey_Achievement Description {:02}", ID));
+  return Translate(fmt::format("LKey_Achievement Description {:02}", ID));
 }
 
 const Achievement* AchievementsController::GetAchievementByKeyName(std::string_view achievementKeyName) const {

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -17,7 +16,7 @@ std::string JoinSentences(std::string_view first, std::string_view second) {
 }
 
 std::string Enumerate(const std::vector<std::string>& texts) {
-  return fmt::format("{}", fmt::join(texts, LanguageManager::GetLocalized("LKey_EnumerationComma")));
+  return fmt::format("{}", fmt::join(texts, Translate("LKey_EnumerationComma")));
 }
 
 }  // namespace game

@@ -5,7 +5,6 @@
 
 #include "game/foundation/DebugLogger_core.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -44,7 +43,7 @@ std::string LocalizationHelper_core::GetConfirmButtonLocalizationKey(ConfirmButt
     DebugLogger_core::LogError("A button was asked for without saying what it does");
     return {};
   }
-  return LanguageManager::GetLocalized(ButtonKeys[index]);
+  return Translate(ButtonKeys[index]);
 }
 
 std::string LocalizationHelper_core::GetLocalizedStringWithFormatParams(
@@ -55,7 +54,7 @@ std::string LocalizationHelper_core::GetLocalizedStringWithFormatParams(
 std::string LocalizationHelper_core::ServerErrorMessageToLocalizedMessage(std::string_view errorMessage) {
   const auto* found =
       std::ranges::find(ServerMessages, errorMessage, [](const auto& message) { return message.first; });
-  return found == std::end(ServerMessages) ? std::string(errorMessage) : LanguageManager::GetLocalized(found->second);
+  return found == std::end(ServerMessages) ? std::string(errorMessage) : Translate(found->second);
 }
 
 }  // namespace game

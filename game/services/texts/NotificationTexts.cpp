@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 
@@ -37,7 +38,7 @@ std::string TextOf(PushNotificationType type, std::string_view Texts::*key, std:
   const auto* texts = std::ranges::find(TextsOfTypes, type, &Texts::Type);
   const bool isThere =
       texts != std::end(TextsOfTypes) && !(texts->*key).empty() && LanguageManager::KeyExists(texts->*key);
-  return isThere ? LanguageManager::GetLocalized(texts->*key) : std::move(sent);
+  return isThere ? Translate(texts->*key) : std::move(sent);
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -57,11 +57,11 @@ std::string_view VersionData::GetOnlineMultiplayerMessageMainBodyLocalizationKey
 }
 
 std::string VersionData::GetOnlineMultiplayerMessageTitleForState(game::OnlineMultiplayerState state) {
-  return LanguageManager::GetLocalized(messageFor(state).Title);
+  return Translate(messageFor(state).Title);
 }
 
 std::string VersionData::GetOnlineMultiplayerMessageMainBodyForState(game::OnlineMultiplayerState state) {
-  return LanguageManager::GetLocalized(messageFor(state).Body);
+  return Translate(messageFor(state).Body);
 }
 
 }  // namespace game

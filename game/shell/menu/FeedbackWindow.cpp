@@ -11,7 +11,6 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/StringValider.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/web/LogsSender_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -47,7 +46,7 @@ void FeedbackWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
   std::vector<engine::DropDown::Option> options;
   for (const auto kind : Kinds) {
-    options.push_back({LanguageManager::GetLocalized(fmt::format("LKey_Core_FeedbackType_{}", NameOf(kind)))});
+    options.push_back({Translate(fmt::format("LKey_Core_FeedbackType_{}", NameOf(kind)))});
   }
   Kind->SetOptions(std::move(options));
   const std::string own = LogsSender->Identity().UserEmail;
@@ -65,14 +64,14 @@ void FeedbackWindow::OnConfirmButtonClicked() {
   if (!StringValider::IsBlank(Email->Text())) return send();
 
   auto& message = PopUpWindowWithMessage::Instance();
-  const auto title = LanguageManager::GetLocalized("LKey_Core_Email");
+  const auto title = Translate("LKey_Core_Email");
   if (chosenKind() == FeedbackType::AccountDelete) {
-    message.Show(LanguageManager::GetLocalized("LKey_Core_Feedback_DeleteAccountEmailRequired"), {}, {.Title = title});
+    message.Show(Translate("LKey_Core_Feedback_DeleteAccountEmailRequired"), {}, {.Title = title});
   } else {
     const auto answer = engine::BoundTo(*this, [this](bool confirmed) {
       if (confirmed) send();
     });
-    message.Show(LanguageManager::GetLocalized("LKey_Core_Feedback_NoEmailConfirmation"), answer,
+    message.Show(Translate("LKey_Core_Feedback_NoEmailConfirmation"), answer,
                  {.Title = title, .ConfirmKey = "Core_Feedback_SendAnyway", .SwitchButtons = true});
   }
 }
@@ -105,7 +104,7 @@ void FeedbackWindow::OnLogSendOperationEnd(SendLogStatus_core status, const std:
   if (number) {
     Description->SetText("");
     PopUpWindowWithMessage::Instance().Show(Translate("LKey_Core_FeedbackReceivedMsgTxt", {std::to_string(*number)}),
-                                            {}, {.Title = LanguageManager::GetLocalized("LKey_Core_FeedbackReceived")});
+                                            {}, {.Title = Translate("LKey_Core_FeedbackReceived")});
   } else if (status != SendLogStatus_core::CONNECTION_NOT_ALLOWED) {
     DebugLogger_core::LogError(fmt::format("Send Feedback error. Server Response Message: {}", message));
     PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();

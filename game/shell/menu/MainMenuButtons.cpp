@@ -1,8 +1,8 @@
 #include "game/shell/menu/MainMenuButtons.h"
 
 #include "game/foundation/SavedGamesManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/web/GameVersionManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/GameButtonContent.h"
@@ -78,7 +78,7 @@ void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
   SeeResults->GetNode().SetActive(canPlay && isSaved && isFinished);
   ContinueLocalGame->GetNode().SetActive(canPlay && isSaved && !isFinished && games.IsAnyLocalGameToContinue());
   if (const auto* last = games.GetLastLocalSavedGameData()) {
-    const auto round = WithHeadline(LanguageManager::GetLocalized("LKey_Round"), std::to_string(last->Round));
+    const auto round = WithHeadline(Translate("LKey_Round"), std::to_string(last->Round));
     for (const auto& button : {ContinueLocalGame, SeeResults}) {
       button->GetNode().Find<GameButtonContent>()->Show(last->SaveMap, round);
     }

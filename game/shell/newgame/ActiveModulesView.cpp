@@ -7,8 +7,8 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
 #include "game/rules/model/Modules.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 
 namespace game {
@@ -56,7 +56,7 @@ std::vector<std::string> ActiveModulesView::NamesOf(const RulesDataContainer& ru
     if (!RulesModulesDataHelper::IsEnabled(rules, module)) continue;
     modules.push_back(fmt::format("{} {}", IconOf(module), LocalizationHelper::GetLocalizedModuleShortName(module)));
   }
-  if (modules.empty()) modules.push_back(LanguageManager::GetLocalized("LKey_NoModules"));
+  if (modules.empty()) modules.push_back(Translate("LKey_NoModules"));
   return modules;
 }
 

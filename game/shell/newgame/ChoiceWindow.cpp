@@ -1,6 +1,6 @@
 #include "game/shell/newgame/ChoiceWindow.h"
 
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -55,7 +55,7 @@ bool ChoiceWindow::SelectDefaultSelectable() {
 }
 
 void ChoiceWindow::OnConfirmButtonClicked() {
-  PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Menu_ChooseFirst"));
+  PopUpWindowWithMessage::Instance().Show(Translate("LKey_Menu_ChooseFirst"));
 }
 
 void ChoiceWindow::OnBackButtonClicked() {

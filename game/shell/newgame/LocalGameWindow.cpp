@@ -5,7 +5,7 @@
 #include "game/foundation/NewGameData_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -82,7 +82,7 @@ void LocalGameWindow::askToDelete() {
   const auto* slot = chosenSlot();
   if (!slot || slot->IsEmpty()) return;
   std::string name = slot->SavedGameData().SaveName;
-  if (name.starts_with("LKey_")) name = LanguageManager::GetLocalized(name);
+  if (name.starts_with("LKey_")) name = Translate(name);
   // Local games have no names of their own.
   if (name.empty()) name = slot->GameSlotName->Text();
   PopUpWindowWithMessage::ShowDeletePopUp(

@@ -1,6 +1,6 @@
 #include "game/shell/newgame/PlayersSelectionWindow.h"
 
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/shell/newgame/NewGameWindows.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
@@ -34,7 +34,7 @@ void PlayersSelectionWindow::OnUpdate() {
       std::exchange(isHeld, false) && PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows();
   if (!counts && heldTime == 0) return;
   const bool wasFull = heldTime >= FullTime;
-  if (!counts && !wasFull) PlayersSetup->Warn(LanguageManager::GetLocalized("LKey_Menu_HoldToStart"));
+  if (!counts && !wasFull) PlayersSetup->Warn(Translate("LKey_Menu_HoldToStart"));
   showHeldTime(counts ? heldTime + GetScene().GetClock().Delta() : 0);
   // The game is started once, however long the button is held.
   if (heldTime >= FullTime && !wasFull) OnConfirmButtonClicked();

@@ -4,8 +4,8 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/Moments.h"
 #include "game/services/texts/PictureInText.h"
 
@@ -18,9 +18,8 @@ void SavedGameSlot::Setup(const game::SavedGameData& record) {
   DeleteButton->GetNode().SetActive(!IsEmpty() && Card->IsSelected());
   if (IsEmpty()) return;
   GameFinishedLabel->SetActive(data.IsFinished);
-  GameSlotName->SetText(
-      Enumerate({LocalizationHelper::GetLocalizedMapName(data.SaveMap),
-                 WithHeadline(LanguageManager::GetLocalized("LKey_Round"), std::to_string(data.Round))}));
+  GameSlotName->SetText(Enumerate({LocalizationHelper::GetLocalizedMapName(data.SaveMap),
+                                   WithHeadline(Translate("LKey_Round"), std::to_string(data.Round))}));
   MapImage->SetPicture(SpritesManager::GetSpriteForMapSquare(data.SaveMap));
   Players->SetText(fmt::format("{} {}", PictureInText("ic_player"), data.PlayersData.size()));
   SaveDate->SetText(DateAndTime(data.LastSavedDate));

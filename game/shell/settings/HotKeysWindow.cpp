@@ -8,7 +8,7 @@
 #include "engine/input/Input.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/DefaultBindings.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -99,7 +99,7 @@ void HotKeysWindow::choose(SDL_Scancode key) {
   const bool isInOtherRow =
       std::ranges::any_of(KeyBindings, [&](const KeyBindingSettings& row) { return &row != armed && row.Key == key; });
   if (isInOtherRow) {
-    PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Key Taken"));
+    PopUpWindowWithMessage::Instance().Show(Translate("LKey_Key Taken"));
   } else {
     anythingWasChanged = true;
     armed->Key = key;

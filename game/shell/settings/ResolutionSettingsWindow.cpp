@@ -8,7 +8,7 @@
 #include "engine/graphics/Screen.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/web/LogsSender_core.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
@@ -52,7 +52,7 @@ void ResolutionSettingsWindow::OnCreated() {
 void ResolutionSettingsWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
   std::vector<engine::DropDown::Option> modes;
-  for (const auto key : ModeKeys) modes.push_back({LanguageManager::GetLocalized(key)});
+  for (const auto key : ModeKeys) modes.push_back({Translate(key)});
   ModeDropdown->SetOptions(std::move(modes));
   showWindow();
   reportMissingResolutions();

@@ -6,6 +6,7 @@
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/media/FxSingleton_core.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/loading/GameDataManager_core.h"
@@ -145,8 +146,8 @@ void SettingsWindow::applyView() {
     SceneLoader_core::Instance().ReloadGameplayScene();
   });
   PopUpWindowWithMessage::Instance().Show(
-      LanguageManager::GetLocalized(isTutorial ? "LKey_RestartTutorial" : "LKey_ChenageModeConfirmation"), change,
-      {.Title = LanguageManager::GetLocalized("LKey_ChangeMode"),
+      Translate(isTutorial ? "LKey_RestartTutorial" : "LKey_ChenageModeConfirmation"), change,
+      {.Title = Translate("LKey_ChangeMode"),
        .ConfirmKey = "LKey_Core_Confirm",
        .ConfrimButtonColor = PositiveConfrimButtonColor});
 }

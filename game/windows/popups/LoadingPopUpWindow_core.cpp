@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/motion/Places.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -29,7 +29,7 @@ bool LoadingPopUpWindow_core::IsShown() {
 }
 
 void LoadingPopUpWindow_core::Show() {
-  if (TitleLabel) TitleLabel->SetText(LanguageManager::GetLocalized("LKey_Core_Loading..."));
+  if (TitleLabel) TitleLabel->SetText(Translate("LKey_Core_Loading..."));
   ++triggerCount;
   showWindow();
 }

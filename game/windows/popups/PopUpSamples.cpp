@@ -1,4 +1,4 @@
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpTemplates.h"
@@ -20,8 +20,8 @@ void AddPopUpSamples(Samples& samples) {
       [] { PopUpWindowWithMessage::ShowNothingSavedPopUp("/home/aurelia/.local/share/tolvarine"); });
   add(Message, "Asks", [] { PopUpWindowWithMessage::ShowExitGameConfirmPopUp([](bool) {}); });
   add(Message, "With a picture", [] {
-    PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_ChenageModeConfirmation"), [](bool) {},
-                                            {.Title = LanguageManager::GetLocalized("LKey_ChangeMode"),
+    PopUpWindowWithMessage::Instance().Show(Translate("LKey_ChenageModeConfirmation"), [](bool) {},
+                                            {.Title = Translate("LKey_ChangeMode"),
                                              .ConfrimButtonColor = NegativeConfrimButtonColor,
                                              .Icon = "ic_info",
                                              .WithMode = WidthMode::Wide});
@@ -32,13 +32,13 @@ void AddPopUpSamples(Samples& samples) {
     std::string text;
     for (const char* key : {"LKey_Starting Goods Paragraph 01", "LKey_EndGame Paragraph 01", "LKey_Houses Paragraph 01",
                             "LKey_Game Goal Paragraph 01", "LKey_Scoring Category Paragraph 01"}) {
-      text += LanguageManager::GetLocalized(key) + "\n\n";
+      text += Translate(key) + "\n\n";
     }
     PopUpWindowWithLongMessage::InstanceLong().Show(text, {}, {});
   });
   add("PopUp Window With Input Field", "Asks for a name", [] {
-    InputPopUpWindow_core::Instance().Show(
-        {}, {.DefaultInputValue = "Aurelia", .Title = LanguageManager::GetLocalized("LKey_Menu_EnterName")});
+    InputPopUpWindow_core::Instance().Show({},
+                                           {.DefaultInputValue = "Aurelia", .Title = Translate("LKey_Menu_EnterName")});
   });
   add("PopUp Loading", "Waits", [] { LoadingPopUpWindow_core::Instance().Show(); });
   add("Popup ChooseSymbol", "Two colours are taken", [] {

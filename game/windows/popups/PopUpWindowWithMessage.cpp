@@ -2,7 +2,6 @@
 
 #include "engine/graphics/Pictures.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/web/GameVersionManager.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
@@ -24,7 +23,7 @@ void PopUpWindowWithMessage::Show(std::string message, ConfirmHandler onConfirmO
 void PopUpWindowWithMessage::showNow(const std::string& message, ConfirmHandler onConfirmOption,
                                      const MessageParameters& parameters, CloseHandler onClose) {
   const auto textOf = [&](const std::string& text) {
-    return parameters.AlreadyLocalized || text.empty() ? text : LanguageManager::GetLocalized(text);
+    return parameters.AlreadyLocalized || text.empty() ? text : Translate(text);
   };
   showTexts(textOf(parameters.Title), parameters.DisableMessageKey ? std::string() : textOf(message));
   if (MessageLabel) {
@@ -51,7 +50,7 @@ void PopUpWindowWithMessage::showNow(const std::string& message, ConfirmHandler 
 
 void PopUpWindowWithMessage::showButtons(const MessageParameters& parameters) {
   const auto captionOf = [&](const std::string& key) {
-    return parameters.TextWithIconInButtonsKey ? key : LanguageManager::GetLocalized(key);
+    return parameters.TextWithIconInButtonsKey ? key : Translate(key);
   };
   if (ConfirmButtonText) {
     ConfirmButtonText->SetText(captionOf(parameters.ConfirmKey));
@@ -103,10 +102,10 @@ MessageParameters positive(std::string titleKey, std::string confirmKey = "LKey_
 }
 
 void showDataInfo(std::string_view titleKey, std::string_view descriptionKey) {
-  auto parameters = positive(LanguageManager::GetLocalized(titleKey));
-  PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized(descriptionKey) + "\n" +
-                                              LanguageManager::GetLocalized("LKey_Core_DataWillBeCollectedAnonymously"),
-                                          {}, std::move(parameters));
+  auto parameters = positive(Translate(titleKey));
+  PopUpWindowWithMessage::Instance().Show(
+      Translate(descriptionKey) + "\n" + Translate("LKey_Core_DataWillBeCollectedAnonymously"), {},
+      std::move(parameters));
 }
 
 std::string nameOfController(int controllerId) {
@@ -198,8 +197,7 @@ void PopUpWindowWithMessage::ShowSaveCorruptedPopUp(CloseHandler onClose) {
 }
 
 void PopUpWindowWithMessage::ShowNothingSavedPopUp(const std::string& folder) {
-  Instance().Show(LanguageManager::GetLocalized("LKey_NothingSaved") + "\n" + folder, {},
-                  {.Title = LanguageManager::GetLocalized("LKey_NothingSaved_Header")});
+  Instance().Show(Translate("LKey_NothingSaved") + "\n" + folder, {}, {.Title = Translate("LKey_NothingSaved_Header")});
 }
 
 void PopUpWindowWithMessage::ShowControllerDisconnected(int controllerId) {

@@ -6,7 +6,7 @@
 #include "game/gameplay/goods/payment/PaymentParts.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/input/SelectableComponentUI.h"
 
 namespace game {
@@ -72,7 +72,7 @@ void AddNotEnoughSpaceWindow(engine::Node& screen) {
   engine::Node& column = AddContent(frame);
   window.Goods = AddChoices(column);
   window.LowerText = trade::AddLine(column, "Description");
-  window.LowerText->SetText(LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseInfo"));
+  window.LowerText->SetText(Translate("LKey_OvercrowdedWarehouseInfo"));
 }
 
 }  // namespace game

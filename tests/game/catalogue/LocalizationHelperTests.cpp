@@ -9,7 +9,7 @@
 #include "game/rules/model/ForumTileType.h"
 #include "game/rules/model/Modules.h"
 #include "game/rules/model/ScoringType.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "tests/engine/storage/FailingDisk.h"
 
 using namespace game;
@@ -64,10 +64,10 @@ TEST_F(GameTexts, EveryValueHasItsNameAndDescription) {
   for (const PointSource& source : PointSources()) {
     const std::string rule = source.Description.empty()
                                  ? Helper::GetScoringCardDescription(source.Type, PersonalityType::Weaver, rules)
-                                 : LanguageManager::GetLocalized(source.Description);
+                                 : Translate(source.Description);
     EXPECT_THAT(rule, Not(StartsWith("LKey_"))) << NameOf(source.Type);
     if (source.Owner.empty()) continue;
-    EXPECT_THAT(LanguageManager::GetLocalized(source.Owner), Not(StartsWith("LKey_")));
+    EXPECT_THAT(Translate(source.Owner), Not(StartsWith("LKey_")));
   }
   for (const auto type : {PlayerType::Human, PlayerType::AIEasy, PlayerType::AIMedium, PlayerType::AIHard}) {
     EXPECT_THAT(Helper::GetLocalizedPlayerType(type), Not(StartsWith("LKey_")));

@@ -14,7 +14,7 @@
 #include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpTemplates.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
@@ -225,12 +225,12 @@ TEST(FishMarketWindow, ClosesStandsThatThePlayerCannotAfford) {
 TEST(FishMarketWindow, SaysWhyAStandIsClosedWhenItIsConfirmed) {
   const FishMarket visit(RuleVariantFishMarket::EnabledCaostal, {{GoodType::FISH, 1}});
   const auto& text = *visit.Window().Messages->Lower;
-  EXPECT_EQ(text.Text(), LanguageManager::GetLocalized("LKey_Fishmarket_Choose"));
+  EXPECT_EQ(text.Text(), Translate("LKey_Fishmarket_Choose"));
   constexpr int32_t CardCounter = 5;
   visit.Slot(CardCounter).Counters.front()->OnSubmitted();
-  EXPECT_EQ(text.Text(), LanguageManager::GetLocalized("LKey_Senator_MarketStand"));
+  EXPECT_EQ(text.Text(), Translate("LKey_Senator_MarketStand"));
   visit.panel->OnConfirmTurnClicked();
-  EXPECT_NE(text.Text().find(LanguageManager::GetLocalized("LKey_Fishmarket_CantAfford")), std::string::npos);
+  EXPECT_NE(text.Text().find(Translate("LKey_Fishmarket_CantAfford")), std::string::npos);
 }
 
 TEST(FishMarketWindow, ShowsThePathFromThePlayersTokenOn) {

@@ -37,7 +37,7 @@
 #include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/web/LogsSender.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
@@ -469,7 +469,7 @@ TEST_F(GameplaySceneTest, TellsHowManyEqualCardsLieOnEachOther) {
 TEST_F(GameplaySceneTest, HintsOnCardsGoWhenSomebodyElsePlaysThem) {
   openForFirstPlayer(NewGame(2, MapName::Hellas));
   const auto& hint = *scene.Find<HintController>();
-  const std::string onCards = LanguageManager::GetLocalized("LKey_PlayCard");
+  const std::string onCards = Translate("LKey_PlayCard");
   ASSERT_THAT(hint.GetHintText(), testing::HasSubstr(onCards));
   model().World().Edit<PlayerTypeComponent>(model().GetPlayerEntityWithID(0)).Value = PlayerType::AIEasy;
   controller()->decideCurrentState();

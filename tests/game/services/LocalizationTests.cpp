@@ -123,14 +123,14 @@ TEST_F(LocalizationTest, KeysMayLackTheirPrefixAndNameAPlatform) {
       {"Team_PC_Xbox", "LKey_Team_PC"},
   };
   for (const auto& [key, modified] : cases) EXPECT_EQ(LanguageManager::GetModifiedKey(key), modified) << key;
-  EXPECT_EQ(LanguageManager::GetLocalized("Core_Cancel_Xbox"), "Cancel");
-  EXPECT_EQ(LanguageManager::GetLocalized("no such key"), "LKey_no such key");
+  EXPECT_EQ(Translate("Core_Cancel_Xbox"), "Cancel");
+  EXPECT_EQ(Translate("no such key"), "LKey_no such key");
   EXPECT_FALSE(LanguageManager::KeyExists("no such key"));
 }
 
 TEST_F(LocalizationTest, ServersSpeakTheUsersLanguageWhereTheyCan) {
   const auto translate = LocalizationHelper_core::ServerErrorMessageToLocalizedMessage;
-  EXPECT_EQ(translate("Invalid credentials."), LanguageManager::GetLocalized("Core_Invalid input parameters."));
+  EXPECT_EQ(translate("Invalid credentials."), Translate("Core_Invalid input parameters."));
   EXPECT_EQ(translate("invalid credentials."), "invalid credentials.");
 }
 
@@ -157,7 +157,7 @@ TEST_F(LocalizationTest, NewerTextsReplaceThoseOfTheProgram) {
 
   download("<html>Please log in</html>");
   EXPECT_EQ(http.Requests.size(), 1U) << "one download serves both";
-  EXPECT_EQ(LanguageManager::GetLocalized("Core_Cancel"), "Cancel");
+  EXPECT_EQ(Translate("Core_Cancel"), "Cancel");
   EXPECT_EQ(changes, 0);
 
   download("");
@@ -166,13 +166,13 @@ TEST_F(LocalizationTest, NewerTextsReplaceThoseOfTheProgram) {
   lastTime.Set(0);
   http = {};
   download("Key,English\nLKey_LocalizationVersion,1000000\nLKey_Core_Cancel,Never mind");
-  EXPECT_EQ(LanguageManager::GetLocalized("Core_Cancel"), "Never mind");
+  EXPECT_EQ(Translate("Core_Cancel"), "Never mind");
   EXPECT_EQ(changes, 1);
 
   lastTime.Set(0);
   http = {};
   download("Key,English\nLKey_LocalizationVersion,-1\nLKey_Core_Cancel,Old");
-  EXPECT_EQ(LanguageManager::GetLocalized("Core_Cancel"), "Cancel") << "an older table never wins";
+  EXPECT_EQ(Translate("Core_Cancel"), "Cancel") << "an older table never wins";
 }
 
 TEST(SystemLanguage, IsTheFirstThatTheProgramHas) {

@@ -15,7 +15,6 @@
 #include "game/rules/timeline/ConfirmEndTurnSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -80,7 +79,7 @@ void DiplomatCardSelectionController::FillCardSlots(const std::vector<Entity>& c
     groups.push_back(std::move(group));
   }
   if (selectFromBank) {
-    CardChoice::Group bank{LanguageManager::GetLocalized("LKey_Card Bank"), {}};
+    CardChoice::Group bank{Translate("LKey_Card Bank"), {}};
     for (const auto& card : model.GetSystem<CardBankSystem>().GetAllCardFromBankSorted(false)) {
       bank.Cards.push_back(card.CardEntity);
     }

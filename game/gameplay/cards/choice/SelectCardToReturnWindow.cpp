@@ -1,8 +1,8 @@
 #include "game/gameplay/cards/choice/SelectCardToReturnWindow.h"
 
 #include "game/gameplay/controller/GameWindow.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -18,8 +18,7 @@ void SelectCardToReturnWindow::OnCreated() {
 }
 
 void SelectCardToReturnWindow::Setup(const std::vector<Entity>& cards) {
-  Title->SetText(WithHeadline(LanguageManager::GetLocalized("LKey_Returnus"),
-                              LanguageManager::GetLocalized("LKey_Returnus_desc_0")));
+  Title->SetText(WithHeadline(Translate("LKey_Returnus"), Translate("LKey_Returnus_desc_0")));
   Choice->Show({{"", cards}});
   DefaultSelectable = Choice->FirstSelectable();
   SelectDefaultSelectable();

@@ -18,7 +18,7 @@
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
@@ -128,7 +128,7 @@ void CardDetailsPanel::Show(const CardData& card, int step) {
   }
   const auto& model = GameOf(*this);
   const bool canPlay = !Card->IsDiscarded() && model.Expects<SelectCardFromHandE>(model.GetCurrentPlayerId());
-  open(true, canPlay ? "" : LanguageManager::GetLocalized("LKey_CantPlayCard"));
+  open(true, canPlay ? "" : Translate("LKey_CantPlayCard"));
   BottomHint->GetNode().SetActive(false);
   if (isSwipe) return swipe(former, step);
   FormerCard->GetNode().SetActive(false);
@@ -147,7 +147,7 @@ void CardDetailsPanel::ShowAsPartnerHint(Entity card, const std::string& hint) {
   Card->Setup(data);
   Card->EnableDiscardedOverlay(false);
   describe(data);
-  open(false, LanguageManager::GetLocalized("LKey_Confirm To Continue"));
+  open(false, Translate("LKey_Confirm To Continue"));
   BottomHint->SetText(hint);
   BottomHint->GetNode().SetActive(!hint.empty());
   FormerCard->GetNode().SetActive(false);

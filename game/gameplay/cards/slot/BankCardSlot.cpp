@@ -7,7 +7,7 @@
 #include "engine/motion/Places.h"
 #include "engine/scene/Scene.h"
 #include "game/rules/model/ReadableGame.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/controls/effects/Fading.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/look/Outline.h"
@@ -139,7 +139,7 @@ void BankCardSlot::SetupCard(Entity card) {
 }
 
 void BankCardSlot::ShowNotice(std::string_view key) {
-  Notice->SetText(key.empty() ? "" : LanguageManager::GetLocalized(key));
+  Notice->SetText(key.empty() ? "" : Translate(key));
   show(&Notice->GetNode());
 }
 

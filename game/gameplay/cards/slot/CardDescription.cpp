@@ -13,8 +13,8 @@
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "game/windows/look/Controls.h"
@@ -57,7 +57,7 @@ void CardDescription::Show(Entity newCard) {
   const auto& model = GameOf(*this);
   warning.clear();
   effect = card ? DescribeEffect(model, card) : "";
-  if (!card) effect = LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails");
+  if (!card) effect = Translate("LKey_DiplomatSelectCardForDetails");
   scoring = card ? DescribeScoring(model, card) : "";
   refresh();
   Changed();

@@ -8,8 +8,8 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/MarkedText.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 
 namespace game::CounterTexts {
@@ -51,29 +51,29 @@ std::string oneOf(const std::vector<GoodType>& goods) {
 /// Describes what the counter gives. `tileLines` are about forum tiles, and replace the general line about a trade.
 std::string baseDescription(const FishMarketPath& path, CounterPlace place, const std::string& tileLines) {
   const auto take = [](const std::string& what) {
-    return fmt::format(fmt::runtime(LanguageManager::GetLocalized("LKey_Fishmarket_Take")), what);
+    return fmt::format(fmt::runtime(Translate("LKey_Fishmarket_Take")), what);
   };
   const auto coins = [&] {
     return take(fmt::format("{} {}", path.GetBonusCoinsForPathIndex(place.Spot, place.Counter), CoinInText));
   };
   switch (typeOf(path, place)) {
     case Senator:
-      return LanguageManager::GetLocalized("LKey_Senator_MarketStand");
+      return Translate("LKey_Senator_MarketStand");
     case TakeGood:
       return take(icon(path.GetBonusGoodForPathIndex(place.Spot, place.Counter)));
     case Mercator:
-      return tileLines.empty() ? coins() + "\n" + LanguageManager::GetLocalized("LKey_Mercator_MarketStand") : coins();
+      return tileLines.empty() ? coins() + "\n" + Translate("LKey_Mercator_MarketStand") : coins();
     case SelectGood: {
       const auto goods = path.GetBonusGoodsToSelectFromForPathIndex(place.Spot, place.Counter);
-      return fmt::format(fmt::runtime(LanguageManager::GetLocalized("LKey_Fishmarket_TakeOr")),
-                         "1 " + icon(goods.front()), "1 " + icon(goods.back()));
+      return fmt::format(fmt::runtime(Translate("LKey_Fishmarket_TakeOr")), "1 " + icon(goods.front()),
+                         "1 " + icon(goods.back()));
     }
     case Recruit:
-      return LanguageManager::GetLocalized("LKey_Recruitment_MarketStand");
+      return Translate("LKey_Recruitment_MarketStand");
     case TakeCoins:
       return coins();
     case Architect:
-      return LanguageManager::GetLocalized("LKey_Architect_MarketStand");
+      return Translate("LKey_Architect_MarketStand");
     case Invalid:
       break;
   }
@@ -143,7 +143,7 @@ std::string Price(const FishMarketPath& path, CounterPlace place, ForumTileType 
 std::string Description(const FishMarketPath& path, CounterPlace place, const std::vector<ForumTileType>& tiles) {
   std::string lines;
   if (const auto tile = TileThatChanges(path, place, tiles); tile != ForumTileType::NoType) {
-    lines += tileLine(tile, LanguageManager::GetLocalized(changeOf(typeOf(path, place))->DescriptionKey));
+    lines += tileLine(tile, Translate(changeOf(typeOf(path, place))->DescriptionKey));
   }
   for (const ForumTileType tile : TilesThatHelp(path, place, tiles)) {
     lines += tileLine(tile, LocalizationHelper::GetForumTileDescription(tile));

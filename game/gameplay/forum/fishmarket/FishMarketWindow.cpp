@@ -8,7 +8,7 @@
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/screen/MainCanvasManager.h"
 
@@ -44,7 +44,7 @@ void FishMarketWindow::Refresh() {
   if (!row) build(*visit.Path());
 
   const bool isCoastal = visit.Path()->CountersPerSpot == 1;
-  Header->SetText(LanguageManager::GetLocalized(isCoastal ? "LKey_Module_Caostal" : "LKey_Module_Mountainside"));
+  Header->SetText(Translate(isCoastal ? "LKey_Module_Caostal" : "LKey_Module_Mountainside"));
   Messages->RefreshUpperMessage(isCoastal, visit.Market().HasPlayerTokenOnFishMarket(player), isOnPhone());
   RefreshLowerMessages(selected() ? FishMarketMessageType::CounterChoosen : FishMarketMessageType::ChooseCounter);
   RefreshCrests();

@@ -5,8 +5,8 @@
 #include <algorithm>
 
 #include "game/gameplay/controller/MarkedText.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -28,9 +28,9 @@ constexpr Refusal Refusals[] = {
 }  // namespace
 
 void FishMarketWindowMessages::RefreshUpperMessage(bool isCoastal, bool isOnMarket, bool isDense) {
-  const std::string rules = LanguageManager::GetLocalized(isCoastal ? "LKey_Coastal_Rules" : "LKey_Mountainside_Rules");
-  const std::string skip = LanguageManager::GetLocalized("LKey_Fishmarket_Skip");
-  const std::string first = LanguageManager::GetLocalized("LKey_Fishmarket_FirstMove");
+  const std::string rules = Translate(isCoastal ? "LKey_Coastal_Rules" : "LKey_Mountainside_Rules");
+  const std::string skip = Translate("LKey_Fishmarket_Skip");
+  const std::string first = Translate("LKey_Fishmarket_FirstMove");
   const auto join = [isDense](const std::string& before, const std::string& after) {
     return isDense ? JoinSentences(before, after) : before + "\n" + after;
   };
@@ -40,10 +40,10 @@ void FishMarketWindowMessages::RefreshUpperMessage(bool isCoastal, bool isOnMark
 }
 
 void FishMarketWindowMessages::RefreshLowerMessages(FishMarketMessageType type, const std::string& description) {
-  if (type == ChooseCounter) return Lower->SetText(LanguageManager::GetLocalized("LKey_Fishmarket_Choose"));
+  if (type == ChooseCounter) return Lower->SetText(Translate("LKey_Fishmarket_Choose"));
   if (type == CounterChoosen) return Lower->SetText(description);
   const auto* refusal = std::ranges::find(Refusals, type, &Refusal::Type);
-  Lower->SetText(refusal == std::end(Refusals) ? "" : AsWarning(LanguageManager::GetLocalized(refusal->Key)));
+  Lower->SetText(refusal == std::end(Refusals) ? "" : AsWarning(Translate(refusal->Key)));
 }
 
 }  // namespace game

@@ -11,7 +11,6 @@
 #include "game/rules/model/Expected.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/look/Look.h"
 
@@ -127,12 +126,11 @@ void ForumBankController::showSelection() {
     const auto tile = model.GetComponentData<ForumTile>(tiles[static_cast<size_t>(describedPlace)]);
     TileDescription->SetText(DescribeForumTile(tile, GameRulesOf(*this)));
   } else {
-    TileDescription->SetText(
-        LanguageManager::GetLocalized(IsForumOpen(model) ? "LKey_SelectTileForMoreInfo" : "LKey_ForumTiles_Hidden"));
+    TileDescription->SetText(Translate(IsForumOpen(model) ? "LKey_SelectTileForMoreInfo" : "LKey_ForumTiles_Hidden"));
   }
   const bool isOutOfReach = describedPlace >= 0 && !isSelectable(describedPlace);
   Instruction->SetColor(isOutOfReach ? look::Terracotta : look::Ink);
-  Instruction->SetText(isOutOfReach ? LanguageManager::GetLocalized("LKey_NotEnoughCardsReturned") : instruction());
+  Instruction->SetText(isOutOfReach ? Translate("LKey_NotEnoughCardsReturned") : instruction());
 }
 
 std::string ForumBankController::instruction() const {
@@ -142,10 +140,10 @@ std::string ForumBankController::instruction() const {
                          model.IsPlayerFirstPlayerToMakeATrueActionInATeam(model.GetCurrentPlayerId());
   const std::string reach = describeReach(isSharing);
   if (!isSharing) return Translate("LKey_AvailableForumCards", {reach});
-  const std::string sum = WithHeadline(LanguageManager::GetLocalized("LKey_Team Play Category"),
+  const std::string sum = WithHeadline(Translate("LKey_Team Play Category"),
                                        Translate("LKey_Teamplay_CardSum", {std::to_string(discardedCardsCount)})) +
                           " ";
-  if (selected >= 0 && reach.empty()) return sum + LanguageManager::GetLocalized("LKey_PartnerCantChooseForum");
+  if (selected >= 0 && reach.empty()) return sum + Translate("LKey_PartnerCantChooseForum");
   const auto key = selected < 0 ? "LKey_AvailableForumCards" : "LKey_PartnerCanChooseForum";
   return sum + Translate(key, {reach});
 }

@@ -8,7 +8,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/TimelineSystem.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -60,7 +60,7 @@ void ForumPileWindow::showSelection() {
   }
   const auto tile = selected ? GameOf(*this).GetComponentData<ForumTile>(selected) : ForumTile();
   SelectedTileDescription->SetText(selected ? DescribeForumTile(tile, GameRulesOf(*this))
-                                            : LanguageManager::GetLocalized("LKey_SelectTileForMoreInfo"));
+                                            : Translate("LKey_SelectTileForMoreInfo"));
 }
 
 std::vector<Entity> ForumDrawpileViewController::tiles(const ReadableGame& model) const {

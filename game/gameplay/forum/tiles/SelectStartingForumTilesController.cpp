@@ -3,7 +3,7 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/ReadableGame.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -44,7 +44,7 @@ void SelectStartingForumTilesController::select(Entity tile) {
   selected = tile;
   for (const auto& slot : Slots) slot->SetSelected(tile && slot->ForumEntity() == tile);
   Description->SetText(tile ? DescribeForumTile(GameOf(*this).GetComponentData<ForumTile>(tile), GameRulesOf(*this))
-                            : LanguageManager::GetLocalized("LKey_SelectOneTileToPlayWith"));
+                            : Translate("LKey_SelectOneTileToPlayWith"));
 }
 
 }  // namespace game

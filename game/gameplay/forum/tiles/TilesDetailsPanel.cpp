@@ -4,7 +4,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ScreenAreas.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -25,11 +25,11 @@ engine::Label& addLine(engine::Node& column, std::string name, float size, float
 
 /// Says whether the player keeps the tile, and when he may play it.
 std::string describePlayability(const ForumTile& tile) {
-  if (tile.ForumTileType == ForumTileType::Victoria) return LanguageManager::GetLocalized("LKey_Citizen");
+  if (tile.ForumTileType == ForumTileType::Victoria) return Translate("LKey_Citizen");
   // Most citizens can be played at any time of the player's turn, the others only with their card.
   const bool waitsForCard =
       tile.ForumTilePlayability == ForumTilePlayability::Citizen && tile.PersonalityType != PersonalityType::NoType;
-  return waitsForCard ? LanguageManager::GetLocalized("LKey_Citizen_WithCard")
+  return waitsForCard ? Translate("LKey_Citizen_WithCard")
                       : LocalizationHelper::GetForumTilePlayabilityDescription(tile.ForumTilePlayability);
 }
 

@@ -6,7 +6,6 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -23,7 +22,7 @@ void GoodSelectionViewController::SetupSelectionWindow(const GoodSelection& sele
   Header->SetText(setup.Title);
   Information->SetText(FillText(setup.Information, {std::to_string(setup.ExpectedCount)}));
   CantUndoNote->GetNode().SetActive(setup.ShowCantUndoNote);
-  CantUndoNote->SetText(LanguageManager::GetLocalized("LKey_ActionCantUndo"));
+  CantUndoNote->SetText(Translate("LKey_ActionCantUndo"));
   selected.clear();
   addUnits(setup.Offer);
   SetWarningVisible(false);

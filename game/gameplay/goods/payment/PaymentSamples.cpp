@@ -15,7 +15,7 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/samples/Samples.h"
 
 namespace game {
@@ -39,8 +39,8 @@ void addSelections(Samples& samples) {
   samples.Add(Selection, "Paying a card", game, [](engine::Node& view) {
     auto& window = *view.FindBelow<GoodSelectionViewController>(engine::Search::All);
     window.Open(false);
-    window.SetupSelectionWindow({.Title = "Senator: " + LanguageManager::GetLocalized("LKey_CardPurchase"),
-                                 .Information = LanguageManager::GetLocalized("LKey_AnyGoodPaymentInfo"),
+    window.SetupSelectionWindow({.Title = "Senator: " + Translate("LKey_CardPurchase"),
+                                 .Information = Translate("LKey_AnyGoodPaymentInfo"),
                                  .Offer = {0, 2, 1, 0, 2, 0, 0, 0, 0},
                                  .ExpectedCount = 2});
     press(*window.Goods, 1);
@@ -48,8 +48,8 @@ void addSelections(Samples& samples) {
   samples.Add(Selection, "No room, one good is missing", game, [](engine::Node& view) {
     auto& window = *view.FindBelow<GoodSelectionViewController>(engine::Search::All);
     window.Open(false);
-    window.SetupSelectionWindow({.Title = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseTitle"),
-                                 .Information = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseInfo"),
+    window.SetupSelectionWindow({.Title = Translate("LKey_OvercrowdedWarehouseTitle"),
+                                 .Information = Translate("LKey_OvercrowdedWarehouseInfo"),
                                  .Offer = {0, 3, 3, 2, 1, 2, 0, 5, 0},
                                  .ExpectedCount = 3,
                                  .ShowCantUndoNote = true});

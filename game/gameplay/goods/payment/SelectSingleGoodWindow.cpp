@@ -11,7 +11,6 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/input/SelectableComponentUI.h"
 
@@ -29,17 +28,17 @@ void SelectSingleGoodWindow::SetupAsSelectGoodToPay(const std::vector<GoodType>&
                                                     const GoodsArray& playerGoods) {
   std::vector<GoodTypeWithQuantity> offer;
   for (const GoodType good : goodsToPay) offer.push_back({good, 1});
-  show(FishMarketIcon, LanguageManager::GetLocalized("LKey_Module_FishMarket"), "LKey_AnyGoodPaymentInfo", offer);
+  show(FishMarketIcon, Translate("LKey_Module_FishMarket"), "LKey_AnyGoodPaymentInfo", offer);
   for (const auto& toggle : toggles) {
     toggle->SetCustomInteractable(playerGoods[EnumsLogic::ToIndex(toggle->Good())] > 0);
   }
 }
 
 void SelectSingleGoodWindow::SetupAsFishMarketAction(const std::vector<GoodTypeWithQuantity>& offer, bool isPrefect) {
-  std::string title = LanguageManager::GetLocalized("LKey_Module_FishMarket");
+  std::string title = Translate("LKey_Module_FishMarket");
   if (isPrefect) {
-    title = WithHeadline(LanguageManager::GetLocalized("LKey_Fishmarket Prefect Subcategory"),
-                         LanguageManager::GetLocalized("LKey_Production Reactivation Subcategory"));
+    title = WithHeadline(Translate("LKey_Fishmarket Prefect Subcategory"),
+                         Translate("LKey_Production Reactivation Subcategory"));
   }
   show(FishMarketIcon, title, "LKey_Fishmarket_ChooseGoodToGet", offer);
 }

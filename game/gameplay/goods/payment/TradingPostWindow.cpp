@@ -5,7 +5,6 @@
 #include "game/gameplay/goods/payment/PaymentParts.h"
 #include "game/rules/board/TradingPostSystem.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -22,11 +21,10 @@ constexpr float ButtonMargin = 12;
 
 void TradingPostWindow::Setup(const std::vector<TradingPostType>& posts, std::function<void()> confirmed) {
   const auto count = static_cast<int32_t>(posts.size());
-  MainContent->SetText(
-      LanguageManager::GetLocalized(count > 1 ? "LKey_YourColonistsInTradingPost" : "LKey_YourColonistInTradingPost"));
+  MainContent->SetText(Translate(count > 1 ? "LKey_YourColonistsInTradingPost" : "LKey_YourColonistInTradingPost"));
   Points->SetText(
       Translate("LKey_YouReceiveVictoryPoints", {std::to_string(count * TradingPostSystem::PointsForTradingPost)}));
-  Frankincense->SetText(LanguageManager::GetLocalized("LKey_ProductionInFrankinceseProvince"));
+  Frankincense->SetText(Translate("LKey_ProductionInFrankinceseProvince"));
   Frankincense->GetNode().SetActive(std::ranges::count(posts, TradingPostType::Francincense) > 0);
   confirmation = Confirm->Clicked.Subscribe(std::move(confirmed));
 }

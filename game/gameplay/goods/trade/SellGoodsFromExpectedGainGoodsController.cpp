@@ -8,7 +8,6 @@
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/goods/trade/TradeParts.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
@@ -34,8 +33,8 @@ void SellGoodsFromExpectedGainGoodsController::Setup(ForumTileType tile, const G
   Header->SetText(LocalizationHelper::GetLocalizedForumTileName(tile));
   Description->SetText(Translate(
       "LKey_SellBonusGood", {fmt::format("{} {}", good.Quantity, goodIcon), fmt::format("{} {}", coins, CoinInText)}));
-  KeepText->SetText(fmt::format("{} {}", LanguageManager::GetLocalized("LKey_Keep"), goodIcon));
-  SellText->SetText(fmt::format("{} {}", LanguageManager::GetLocalized("LKey_Sell"), CoinInText));
+  KeepText->SetText(fmt::format("{} {}", Translate("LKey_Keep"), goodIcon));
+  SellText->SetText(fmt::format("{} {}", Translate("LKey_Sell"), CoinInText));
   SetKeebButtonInteractability(true);
 }
 

@@ -8,7 +8,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenu.h"
@@ -59,7 +59,7 @@ void PauseMenuController::askToLeaveTutorial() {
 }
 
 void PauseMenuController::askToStartAgain() {
-  PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_StartAgainConfirm"),
+  PopUpWindowWithMessage::Instance().Show(Translate("LKey_StartAgainConfirm"),
                                           [this](bool confirmed) {
                                             if (confirmed) StartGameAgain(GameOf(*this));
                                           },

@@ -5,7 +5,7 @@
 #include <span>
 
 #include "engine/motion/Motion.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -172,9 +172,9 @@ std::string ConfirmButton::TooltipFor(ConfirmButtonType type, const std::string&
     case Tooltip::OfTheState:
       return text;
     case Tooltip::Confirm:
-      return LanguageManager::GetLocalized("LKey_Confirm");
+      return Translate("LKey_Confirm");
     case Tooltip::Wait:
-      return LanguageManager::GetLocalized("LKey_Wait");
+      return Translate("LKey_Wait");
   }
   return {};
 }

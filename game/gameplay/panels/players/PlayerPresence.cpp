@@ -7,7 +7,7 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/online/desk/OnlineDesk.h"
 #include "game/services/media/SpritesManager_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -28,7 +28,7 @@ std::optional<PlayerPresence> PresenceOf(engine::Scene& scene, int32_t playerId)
   const auto awaited = seat->IsActive ? std::nullopt : rooms->AwaitedFor(playerId);
   if (!awaited) {
     return PlayerPresence{SpritesManager::GetSpriteForHumanOnlinePlayer(seat->IsActive),
-                          LanguageManager::GetLocalized(seat->IsActive ? "LKey_PlayerOnline" : "LKey_PlayerOffline")};
+                          Translate(seat->IsActive ? "LKey_PlayerOnline" : "LKey_PlayerOffline")};
   }
   return PlayerPresence{SpritesManager_core::GetSprite(*awaited > LastMinute ? "ic_timer" : "ic_your_turn"),
                         LocalizationHelper::GetTimeToReturn(seat->Nickname, *awaited)};

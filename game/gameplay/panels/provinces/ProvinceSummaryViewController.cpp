@@ -25,7 +25,6 @@
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
@@ -137,7 +136,7 @@ void ProvinceSummaryViewController::showHolder() {
   const bool isOfFish = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket);
   Holder->SetText(fmt::format("{} {} {} {}", PictureInText(SpritesManager::GetPlayerIconFillSpriteName(color)),
                               WithoutTags(shortened(model.GetComponentData<Name>(player).Value.View())),
-                              LanguageManager::GetLocalized("LKey_Has"), PictureInText(isOfFish ? "ic_pp" : "ic_pm")));
+                              Translate("LKey_Has"), PictureInText(isOfFish ? "ic_pp" : "ic_pm")));
   Holder->SetIconColor(0, TintOf(model, color));
 }
 

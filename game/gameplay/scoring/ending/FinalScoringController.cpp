@@ -24,7 +24,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
@@ -93,8 +93,8 @@ void addCaptions(Node& table, int32_t round, const std::vector<ScoringType>& bon
   column.Find<engine::LayoutElement>()->SetFlexible(engine::Horizontal, 0);
   column.Find<engine::LayoutGroup>()->SetPadding({.Right = CaptionsGap});
   addCaption(column, FinalLines.Head, LocalizationHelper::GetRoundNumber(round), nullptr);
-  addCaption(column, FinalLines.Total, LanguageManager::GetLocalized("LKey_Summary"), nullptr);
-  if (inTeams) addCaption(column, FinalLines.Line, LanguageManager::GetLocalized("LKey_Sort_Players"), nullptr);
+  addCaption(column, FinalLines.Total, Translate("LKey_Summary"), nullptr);
+  if (inTeams) addCaption(column, FinalLines.Line, Translate("LKey_Sort_Players"), nullptr);
   for (const ScoringType bonus : bonuses) {
     addCaption(column, FinalLines.Line, LocalizationHelper::GetLocalizedGroupScoringName(bonus),
                SpritesManager::GetIconForScoringTypeSmall(bonus, inTeams));

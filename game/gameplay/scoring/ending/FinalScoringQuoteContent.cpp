@@ -10,7 +10,7 @@
 #include "engine/motion/Places.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/foundation/EnumNames.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -26,10 +26,9 @@ constexpr ScoringType AllScoringTypes[] = {
 };
 
 std::string quoteOf(ScoringType source) {
-  const std::string title = source == ScoringType::Tolvarine ? LanguageManager::GetLocalized("LKey_Tolvarine Paragraph")
+  const std::string title = source == ScoringType::Tolvarine ? Translate("LKey_Tolvarine Paragraph")
                                                              : LocalizationHelper::GetLocalizedGroupScoringName(source);
-  return fmt::format("<b>{}</b>\n{}", title,
-                     LanguageManager::GetLocalized(fmt::format("LKey_{} Paragraph 01", NameOf(source))));
+  return fmt::format("<b>{}</b>\n{}", title, Translate(fmt::format("LKey_{} Paragraph 01", NameOf(source))));
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/scoring/information/CardsInformationController.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 
@@ -27,7 +28,7 @@ void InformationsAboutCardsController::Refresh() {
   const int32_t player = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
   Cards->ShowOnly(model, player);
   const auto sign = FigureInText("PlayerSign", HelperOf(*this).GetPlayerColor(player), IsTeamPlay(model));
-  Title->SetText(sign + " " + LanguageManager::GetLocalized("LKey_Cards Paragraph"));
+  Title->SetText(sign + " " + Translate("LKey_Cards Paragraph"));
 }
 
 void InformationsAboutCardsController::OnEnabled() {

@@ -8,6 +8,7 @@
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/effects/Fading.h"
@@ -122,7 +123,7 @@ engine::Routine PlayersInformation::stepTo(NavigationDirection direction) {
 }
 
 void PlayersInformation::tellOf(const std::string& item) {
-  Description->SetText(item.empty() ? LanguageManager::GetLocalized(invitation()) : item);
+  Description->SetText(item.empty() ? Translate(invitation()) : item);
   look::SetSize(Description->GetNode(), 0, item.empty() ? InvitationHeight : DescriptionHeight);
 }
 

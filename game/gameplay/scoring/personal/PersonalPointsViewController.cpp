@@ -15,7 +15,7 @@
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Column.h"
@@ -79,7 +79,7 @@ void PersonalPointsViewController::Refresh() {
   const auto& scoring = model.GetSystem<ScoringSystem>();
   const auto totalOf = [&](int32_t player) { return scoring.GetScoring(player)->GetToalScore(); };
   if (partner >= 0) {
-    HeaderText->SetText(LanguageManager::GetLocalized("LKey_TeamPoints"));
+    HeaderText->SetText(Translate("LKey_TeamPoints"));
     for (const auto& [tab, player] : {std::pair(YourPoints, viewer), std::pair(TeammatePoints, partner)}) {
       const auto color = players.GetPlayerColor(player);
       tab.Icon->SetPicture(SpritesManager::GetPlayerIconFill(color));
@@ -89,7 +89,7 @@ void PersonalPointsViewController::Refresh() {
   } else {
     const auto color = players.GetPlayerColor(viewer);
     HeaderText->SetText(fmt::format("{} {}", PictureInText(SpritesManager::GetPlayerIconFillSpriteName(color)),
-                                    LanguageManager::GetLocalized("LKey_PersonalPoints")));
+                                    Translate("LKey_PersonalPoints")));
     HeaderText->SetIconColor(0, TintOf(model, color));
   }
   TotalPoints->SetText(std::to_string(totalOf(viewer) + (partner >= 0 ? totalOf(partner) : 0)));

@@ -12,7 +12,7 @@
 #include "game/rules/cards/PointSources.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/effects/HoverEffects.h"
@@ -115,7 +115,7 @@ void ScoreElement::Show(const ReadableGame& model, const ScoreLine& line) {
   const bool isMinerva = line.Source == ScoringType::Minerva;
   Icon->SetPicture(isMinerva ? SpritesManager::GetIconForMinervaScoringType(line.GoodType, true)
                              : SpritesManager::GetIconForScoringTypeSmall(line.Source, IsTeamPlay(model)));
-  Name->SetText(line.Source == ScoringType::ForumTiles ? LanguageManager::GetLocalized("LKey_Victoria")
+  Name->SetText(line.Source == ScoringType::ForumTiles ? Translate("LKey_Victoria")
                                                        : LocalizationHelper::GetLocalizedGroupScoringName(line.Source));
   Factors->SetText(factorsOf(line));
   Total->SetText(std::to_string(line.Points));

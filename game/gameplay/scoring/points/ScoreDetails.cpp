@@ -14,7 +14,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/media/SpritesManager_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -63,7 +63,7 @@ std::vector<ScoreDetail> DetailsOf(const ReadableGame& model, ScoringType source
 }
 
 std::string DescriptionOf(const ReadableGame& model, ScoringType type, GoodType good) {
-  if (const auto key = FindPointSource(type)->Description; !key.empty()) return LanguageManager::GetLocalized(key);
+  if (const auto key = FindPointSource(type)->Description; !key.empty()) return Translate(key);
   return LocalizationHelper::GetScoringCardDescription(type, EnumsLogic::GetSpecialistPersonalityfromGoodType(good),
                                                        model.GetRules());
 }

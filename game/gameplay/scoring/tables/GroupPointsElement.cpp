@@ -19,7 +19,6 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/look/Column.h"
@@ -135,11 +134,9 @@ void GroupPointsElement::showHead(const ReadableGame& model, ScoringType source,
 std::string GroupPointsElement::descriptionOf(const ReadableGame& model, ScoringType source,
                                               const PlayerScoringData& first) const {
   if (IsForOnePlayer(source)) return ownerText(model, source, first);
-  if (source == ScoringType::Summary) return LanguageManager::GetLocalized("LKey_TimerDesc");
+  if (source == ScoringType::Summary) return Translate("LKey_TimerDesc");
   const int32_t viewer = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
-  return source == ScoringType::Minerva && HasHouseForSalt(model, viewer)
-             ? LanguageManager::GetLocalized("LKey_Minerva_Salt")
-             : "";
+  return source == ScoringType::Minerva && HasHouseForSalt(model, viewer) ? Translate("LKey_Minerva_Salt") : "";
 }
 
 void GroupPointsElement::unfold(bool unfolded) {

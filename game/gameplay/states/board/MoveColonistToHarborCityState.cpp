@@ -8,7 +8,7 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/rules/board/CitiesSystem.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -44,7 +44,7 @@ bool MoveColonistToHarborCityState::RefreshState() {
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.ShadeOffCitiesInv(legalCities);
   canvas.SetCitiesAvailability(legalCities, player, true);
-  setupHint(LanguageManager::GetLocalized("LKey_Gallia_ChooseCity"), "");
+  setupHint(Translate("LKey_Gallia_ChooseCity"), "");
   viewControllersManager().HintController().Show();
   return true;
 }

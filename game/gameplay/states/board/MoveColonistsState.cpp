@@ -21,7 +21,6 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -87,7 +86,7 @@ void MoveColonistsState::refreshHint() {
                                                       : "LKey_MovementPointsLeft";
   setupHint(Translate(key, {std::to_string(left)}), "LKey_Movement Steps Category");
   if (unnecessaryMove) {
-    viewControllersManager().HintController().ShowWarning(LanguageManager::GetLocalized("LKey_UndoTheMovement"));
+    viewControllersManager().HintController().ShowWarning(Translate("LKey_UndoTheMovement"));
   }
 }
 

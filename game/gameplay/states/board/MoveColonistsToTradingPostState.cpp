@@ -12,7 +12,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -79,7 +79,7 @@ void MoveColonistsToTradingPostState::refreshCitiesAndPathsAvailability() {
 }
 
 void MoveColonistsToTradingPostState::refreshHint() {
-  setupHint(LanguageManager::GetLocalized("LKey_ChooseSeaColonist"), "");
+  setupHint(Translate("LKey_ChooseSeaColonist"), "");
 }
 
 void MoveColonistsToTradingPostState::onSelectedPathChanged(Entity current, Entity, bool) {

@@ -13,13 +13,13 @@
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/rules/board/SelectStartingPlaceForColonistsSystem.h"
 #include "game/rules/model/State.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
 void SelectStartingPlaceForColonistState::onEnter() {
   const bool isGallia = gameModel().MapName() == MapName::Gallia;
-  setupHint(LanguageManager::GetLocalized(isGallia ? "LKey_TeamplayStartingCityGalia" : "LKey_TeamplayStartingCity"),
+  setupHint(Translate(isGallia ? "LKey_TeamplayStartingCityGalia" : "LKey_TeamplayStartingCity"),
             "LKey_Starting Location Paragraph");
   auto& canvas = viewControllersManager().BoardCanvas();
   listen(canvas.OnCityClicked, [this](Entity city) { return onCityClicked(city); });

@@ -4,7 +4,7 @@
 #include "game/gameplay/controller/windows/IPopupGameplayWindow.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/PictureInText.h"
 
 namespace game {
@@ -32,8 +32,8 @@ bool ChangeBuyCardFromBankState::canPay() const {
 bool ChangeBuyCardFromBankState::RefreshState() {
   player = helper().GetLocalPlayerId();
   auto& popup = viewControllersManager().Get<IPopupGameplayWindow>();
-  popup.SetupTexts(PictureInText("ic_action_selectforum") + " " + LanguageManager::GetLocalized("LKey_EmeritusScipio"),
-                   LanguageManager::GetLocalized("LKey_Fishmarket_EmeritusScipio_PayFish"));
+  popup.SetupTexts(PictureInText("ic_action_selectforum") + " " + Translate("LKey_EmeritusScipio"),
+                   Translate("LKey_Fishmarket_EmeritusScipio_PayFish"));
   popup.SetupButtonsInteractability(canPay(), true);
   if (popup.State() != ViewState::OPENED) popup.RequestOpening();
   return true;

@@ -4,13 +4,13 @@
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayOwnLastPlayedCardSystem.h"
 #include "game/rules/model/Expected.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
 std::string PlayedCardState::WhatTooltipTextShouldConfirmButtonShow() {
   const bool isChoosing = WhatIconTypeShouldConfirmButtonShow() == ConfirmButtonType::ChooseAction;
-  return isChoosing ? LanguageManager::GetLocalized("LKey_Fishmarket_Choose") : confirmTooltipText;
+  return isChoosing ? Translate("LKey_Fishmarket_Choose") : confirmTooltipText;
 }
 
 void PlayedCardState::listenToHand() {

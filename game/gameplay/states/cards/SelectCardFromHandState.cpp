@@ -13,7 +13,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/State.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
@@ -122,8 +122,7 @@ void SelectCardFromHandState::refreshButtons() {
 /// Sets the hint for the choice of a card. The bar shows it when a card that was played or looked at returns to the
 /// hand.
 void SelectCardFromHandState::askForCard() {
-  setupHint(LanguageManager::GetLocalized(isLastRoundTold ? "LKey_LastRound_1" : "LKey_PlayCard"),
-            std::string(HelpKey));
+  setupHint(Translate(isLastRoundTold ? "LKey_LastRound_1" : "LKey_PlayCard"), std::string(HelpKey));
 }
 
 ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
@@ -164,7 +163,7 @@ bool SelectCardFromHandState::canCardBePlayed(Entity card) {
       personality == PersonalityType::Zerevod && personalitySource() == PersonalityType::Proconsul;
   if (isRefusedZerevod) {
     PopUpWindowWithMessage::Instance().Show(
-        LanguageManager::GetLocalized("LKey_CantPlayZerevod"), {},
+        Translate("LKey_CantPlayZerevod"), {},
         {.Title = LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Zerevod), .ConfirmKey = "Core_OK"});
   }
   return !isRefusedZerevod && !RefuseIfUseless(gameModel(), player, card);
@@ -202,7 +201,7 @@ bool SelectCardFromHandState::Undo() {
 
 std::string SelectCardFromHandState::WhatTooltipTextShouldConfirmButtonShow() {
   const bool hasOptions = gameModel().Expects<SelectActionE, SelectPersonalityE>(player);
-  return hasOptions ? LanguageManager::GetLocalized("LKey_Fishmarket_Choose")
+  return hasOptions ? Translate("LKey_Fishmarket_Choose")
                     : GameplayControllerState::WhatTooltipTextShouldConfirmButtonShow();
 }
 

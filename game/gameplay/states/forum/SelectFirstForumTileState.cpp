@@ -6,7 +6,7 @@
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/controller/windows/ISelectStartingForumTilesController.h"
 #include "game/rules/model/Expected.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ bool SelectFirstForumTileState::isExpected() const {
 void SelectFirstForumTileState::onEnter() {
   listen(viewControllersManager().Get<ISelectStartingForumTilesController>().OnForumTileSelected,
          [this](Entity) { refreshButtons(); });
-  setupHint(LanguageManager::GetLocalized("LKey_SelectOneTileToPlayWith"), "LKey_ForumTiles Acquistion Subcategory");
+  setupHint(Translate("LKey_SelectOneTileToPlayWith"), "LKey_ForumTiles Acquistion Subcategory");
   viewControllersManager().SwitchSelectableController().SelectWindow();
   RefreshState();
 }

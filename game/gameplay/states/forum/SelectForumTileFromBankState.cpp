@@ -4,7 +4,7 @@
 #include "game/gameplay/controller/windows/IForumBankController.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/Expected.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ void SelectForumTileFromBankState::onEnter() {
     refreshBackAndConfirmButtonsInteractability();
     refreshConfirmButtonIconType();
   });
-  setupHint(LanguageManager::GetLocalized("LKey_TakeForumTile"), "LKey_ForumTiles Acquistion Subcategory");
+  setupHint(Translate("LKey_TakeForumTile"), "LKey_ForumTiles Acquistion Subcategory");
   viewControllersManager().SwitchSelectableController().SelectWindow();
   RefreshState();
 }

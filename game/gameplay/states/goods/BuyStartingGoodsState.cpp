@@ -11,7 +11,7 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/State.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -22,7 +22,7 @@ void BuyStartingGoodsState::onEnter() {
     refreshStorehouse();
     refreshMainButtons();
   });
-  setupHint(LanguageManager::GetLocalized("LKey_ChooseGoodsToBuy"), "LKey_Goods Category");
+  setupHint(Translate("LKey_ChooseGoodsToBuy"), "LKey_Goods Category");
   const Entity storehouse = gameModel().GetStorehouseEntityWithPlayerID(playerId);
   window.Setup(gameModel().GetSystem<StorehouseSystem>().GetStorageSpaceLeft(storehouse),
                gameModel().GetComponentData<Coins>(gameModel().GetPlayerEntityWithID(playerId)).Value);

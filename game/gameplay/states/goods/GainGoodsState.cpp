@@ -13,7 +13,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -95,8 +95,8 @@ void GainGoodsState::openWindow() {
       player, gameModel().GetPlayerEntityWithID(player));
   viewControllersManager().PlayersPanelController().Refresh();
   GoodSelection selection;
-  selection.Title = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseTitle");
-  selection.Information = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseInfo");
+  selection.Title = Translate("LKey_OvercrowdedWarehouseTitle");
+  selection.Information = Translate("LKey_OvercrowdedWarehouseInfo");
   selection.Offer = plan.Offer;
   selection.ExpectedCount = plan.Places;
   selection.ShowCantUndoNote =

@@ -13,8 +13,8 @@
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -34,11 +34,11 @@ std::string titleFor(const ReadableGame& model, int32_t player) {
   const auto personality = model.GetSystem<PersonalitiesSystem>().GetLastSelectedPersonality();
   std::string buyer;
   if (model.HasComponent<FishMarketSourceTag>(model.GetLastDoneMoveEntity(player))) {
-    buyer = LanguageManager::GetLocalized("LKey_Module_FishMarket");
+    buyer = Translate("LKey_Module_FishMarket");
   } else if (std::ranges::find(Buyers, personality) != std::end(Buyers)) {
     buyer = LocalizationHelper::GetLocalizedPersonalityName(personality);
   }
-  return buyer.empty() ? buyer : WithHeadline(buyer, LanguageManager::GetLocalized("LKey_CardPurchase"));
+  return buyer.empty() ? buyer : WithHeadline(buyer, Translate("LKey_CardPurchase"));
 }
 
 }  // namespace
@@ -80,7 +80,7 @@ void PayGoodsState::openWindow(const GoodsArray& available, int32_t count) {
   selected.reset();
   GoodSelection selection;
   selection.Title = titleFor(gameModel(), gameModel().GetCurrentPlayerId());
-  selection.Information = LanguageManager::GetLocalized("LKey_AnyGoodPaymentInfo");
+  selection.Information = Translate("LKey_AnyGoodPaymentInfo");
   selection.ExpectedCount = count;
   std::ranges::transform(available, selection.Offer.begin(),
                          [count](int64_t held) { return std::min<int64_t>(held, count); });

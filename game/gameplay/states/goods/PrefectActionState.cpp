@@ -9,7 +9,7 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/states/goods/GainPreview.h"
 #include "game/rules/model/Expected.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -53,8 +53,7 @@ void PrefectActionState::showGoods(const std::vector<GoodTypeWithQuantity>& gain
   });
   GainPlan plan = PlanGain(gameModel(), player, gains);
   if (!plan.Rest.empty()) {
-    viewControllersManager().HintController().ShowWarning(
-        LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseTitle"));
+    viewControllersManager().HintController().ShowWarning(Translate("LKey_OvercrowdedWarehouseTitle"));
   }
   // The player can still choose among goods for which there isn't enough space, so all of them are shown as gained. He
   // can't if there are only salt and fish.

@@ -15,7 +15,7 @@
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/model/State.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -126,7 +126,7 @@ void SelectProvinceState::onProvinceClick(Entity province, bool onGround) {
   showChoice();
   if (isOffered) return;
   hints.Show();
-  hints.ShowWarning(LanguageManager::GetLocalized("LKey_CantSelectInactiveProvince"));
+  hints.ShowWarning(Translate("LKey_CantSelectInactiveProvince"));
 }
 
 void SelectProvinceState::ChooseAgain(const UnconfirmedChoice& choice) {
@@ -140,8 +140,7 @@ void SelectProvinceState::showHint(const std::string& text) {
   if (selected) {
     setupHint(text, std::string(HelpKey));
     hints.Show();
-  } else if (const auto question = LanguageManager::GetLocalized("LKey_ChooseProvince");
-             hints.GetHintText() != question) {
+  } else if (const auto question = Translate("LKey_ChooseProvince"); hints.GetHintText() != question) {
     hints.Close();
     setupHint(question, std::string(HelpKey));
     hints.ShowDelayed();

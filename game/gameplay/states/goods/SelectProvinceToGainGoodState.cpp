@@ -2,7 +2,7 @@
 
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/model/Expected.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -10,7 +10,7 @@ void SelectProvinceToGainGoodState::showGains() {
   const Entity province = selectedProvince();
   std::vector<GoodTypeWithQuantity> goods;
   if (province) goods.push_back(gameModel().GetSystem<ProvincesSystem>().GetProductionGood(province));
-  showHint(LanguageManager::GetLocalized("LKey_ConfirmProvince"));
+  showHint(Translate("LKey_ConfirmProvince"));
   showGoods(goods);
 }
 

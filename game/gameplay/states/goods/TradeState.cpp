@@ -6,7 +6,7 @@
 #include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/SourcesSystem.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -73,7 +73,7 @@ bool TradeState::RefreshState() {
     window().ChangeCurrentGood(gameModel().GetComponentData<SellE>(gameModel().GetExpected(playerId)).GoodType);
     window().SetSellState();
   }
-  confirmTooltipText = LanguageManager::GetLocalized(text);
+  confirmTooltipText = Translate(text);
   window().Refresh();
   viewControllersManager().CurrentPlayerPanelController().Refresh();
   window().RequestOpening();

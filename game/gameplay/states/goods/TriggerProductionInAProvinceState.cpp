@@ -12,7 +12,6 @@
 #include "game/rules/model/Expected.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 
 namespace game {
@@ -83,7 +82,7 @@ std::string TriggerProductionInAProvinceState::describe(const std::vector<GoodTy
     for (int32_t i = 0; i < quantity; ++i) icons += PictureInText(SpritesManager::GetSmallGoodIconName(good));
   }
   return JoinSentences(Translate("LKey_ProvinceDescription", {ProvinceNameOf(gameModel(), selectedProvince()), icons}),
-                       LanguageManager::GetLocalized("LKey_ConfirmProvince"));
+                       Translate("LKey_ConfirmProvince"));
 }
 
 }  // namespace game

@@ -11,7 +11,7 @@
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/rules/model/Expected.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ void EndTurnState::onEnter() {
   viewControllersManager().SwitchSelectableController().SelectCards();
   RefreshState();
   viewControllersManager().HintController().Close();
-  setupHint(LanguageManager::GetLocalized("LKey_EndTurn_1"), "LKey_Player Panel Subcategory");
+  setupHint(Translate("LKey_EndTurn_1"), "LKey_Player Panel Subcategory");
   viewControllersManager().HintController().ShowDelayed();
 }
 

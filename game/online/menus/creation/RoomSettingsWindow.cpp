@@ -12,7 +12,7 @@
 #include "game/rules/model/Modules.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/services/media/SpritesManager_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -85,8 +85,7 @@ void RoomSettingsWindow::fillDropdowns() {
   }
   TimeLimitForMoveDropdown->SetOptions(std::move(limits));
   TimeLimitForMoveDropdown->SetValueQuietly(UsualLimit);
-  LiveGameWarningText->SetText(PictureInText("ic_attention_yellow") + " " +
-                               LanguageManager::GetLocalized("LKey_LiveGameDesc"));
+  LiveGameWarningText->SetText(PictureInText("ic_attention_yellow") + " " + Translate("LKey_LiveGameDesc"));
   LiveGameWarningText->GetNode().SetActive(false);
   PasswordProtectedToggle->SetOnQuietly(false);
   onPasswordToggleChanged(false);
@@ -99,8 +98,7 @@ void RoomSettingsWindow::fillPlayers() {
   for (int option = 0; playersOf(option, isTeamPlay) <= LogicConsts::MaxPlayersNumber; ++option) {
     const int count = playersOf(option, isTeamPlay);
     players.push_back({isTeamPlay ? fmt::format("{} {} ({} {})", count / LogicConsts::PlayersInTeam,
-                                                LanguageManager::GetLocalized("LKey_Teams"), count,
-                                                LanguageManager::GetLocalized("LKey_Players"))
+                                                Translate("LKey_Teams"), count, Translate("LKey_Players"))
                                   : std::to_string(count),
                        playerIcon});
   }

@@ -6,7 +6,7 @@
 #include "game/online/menus/people/UserDetailsPanel.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/newgame/NetworkModeParameter.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
@@ -131,7 +131,7 @@ void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {
   const auto show = [isKnown](const Tab& tab, std::string_view key, std::vector<RoomEntry> base,
                               std::vector<RoomEntry> urgent) {
     const size_t count = base.size() + urgent.size();
-    tab.Title->SetText(LanguageManager::GetLocalized(key));
+    tab.Title->SetText(Translate(key));
     tab.Count->SetText(std::to_string(count));
     tab.Count->GetNode().Parent()->SetActive(isKnown);
     tab.Alert->SetActive(!urgent.empty());
@@ -257,8 +257,8 @@ void LobbyWindow::askForPassword(const RoomEntry& room) {
     ShowOperationFailedPopUpWithServerErrorMessage("LKey_Incorrect password");
   });
   InputPopUpWindow_core::Instance().Show(answer, {.ContentType = engine::TextField::Content::Password,
-                                                  .Placeholder = LanguageManager::GetLocalized("LKey_Password"),
-                                                  .Title = LanguageManager::GetLocalized("LKey_EnterPasswordToJoin")});
+                                                  .Placeholder = Translate("LKey_Password"),
+                                                  .Title = Translate("LKey_EnterPasswordToJoin")});
 }
 
 /// Asks before the user gives up his seat. If the game is over, the question is only whether to delete it from the

@@ -8,7 +8,6 @@
 #include "game/foundation/GlobalConsts_core.h"
 #include "game/online/menus/RoomOptionTexts.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/shell/newgame/ActiveModulesView.h"
 #include "game/windows/look/Controls.h"
@@ -58,7 +57,7 @@ void MultiplayerRoomSlotView::showFacts() {
       PictureInText(GetTimeLimitIcon(room.Options.TimeLimit)), GetTimeLimitDescription(room.Options.TimeLimit));
   // Before the first move, there is no time to show.
   if (room.LastMoveTimestamp != 0) {
-    const auto lessThanMinute = LanguageManager::GetLocalized("LKey_Core_LessThanMinuteKey");
+    const auto lessThanMinute = Translate("LKey_Core_LessThanMinuteKey");
     const auto time = GlobalConsts_core::GetTimeLeftString(room.LastMoveTimestamp, lessThanMinute);
     facts += "   " + Translate("LKey_Ago", {time});
   }

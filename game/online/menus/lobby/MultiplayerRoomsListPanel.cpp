@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -16,7 +16,7 @@ constexpr float NearEnd = 0.1f;
 }  // namespace
 
 std::string SingleRoomsListView::GetRoomListLabelTitleLocalized(RoomListLabelType type) {
-  return type == RoomListLabelType::Invalid ? "" : LanguageManager::GetLocalized(Titles[static_cast<size_t>(type)]);
+  return type == RoomListLabelType::Invalid ? "" : Translate(Titles[static_cast<size_t>(type)]);
 }
 
 void SingleRoomsListView::Show(const std::vector<RoomEntry>& rooms, size_t most,

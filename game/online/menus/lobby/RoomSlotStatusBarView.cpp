@@ -1,6 +1,6 @@
 #include "game/online/menus/lobby/RoomSlotStatusBarView.h"
 
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 
 namespace game {
@@ -45,7 +45,7 @@ void RoomSlotStatusBarView::SetupMessage(MultiplayerRoomSlotType roomSlotType, c
   const Sign& sign = roomSlotType == Invitation ? Invited : Signs[static_cast<size_t>(status)];
   // The host of a room in which all are ready would wait for nobody.
   const auto key = room.CanBeStarted ? "LKey_StartGameWhenYouAreReady" : sign.MessageKey;
-  std::string message = key.empty() ? "" : LanguageManager::GetLocalized(key);
+  std::string message = key.empty() ? "" : Translate(key);
   if (roomSlotType == SavedRoom && status == GameStatusAtLobby::OpponentsTurn) message += " " + room.CurrentPlayerNick;
   ColoredBackgroundImage->SetColor(sign.Color);
   IconImage->SetPicture(sign.Icon);

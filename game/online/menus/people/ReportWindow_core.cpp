@@ -2,7 +2,6 @@
 
 #include "game/online/menus/OnlineMessages.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
@@ -91,8 +90,8 @@ void ReportWindow_core::OnReportSendOperationEnd(bool success, const std::string
   if (!refusal.empty()) return ShowOperationFailed(refusal);
   if (!success) return PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();
   Close();
-  PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Core_ThankYouForYourReport") +
-                                          LanguageManager::GetLocalized("LKey_Core_ReportReceived"));
+  PopUpWindowWithMessage::Instance().Show(Translate("LKey_Core_ThankYouForYourReport") +
+                                          Translate("LKey_Core_ReportReceived"));
 }
 
 }  // namespace game

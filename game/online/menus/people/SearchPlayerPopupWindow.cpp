@@ -5,7 +5,7 @@
 #include "game/foundation/StringValider.h"
 #include "game/localization/ChangeCase.h"
 #include "game/online/menus/OnlineMessages.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/controls/effects/Spinning.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
@@ -99,7 +99,7 @@ void SearchPlayerPopupWindow::onNoResultFound() {
   setupViewAsReadyToSearch();
   if (!desk().Kind->SearchesOnce) return showWarning();
   Close();
-  PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Core_NoResult"));
+  PopUpWindowWithMessage::Instance().Show(Translate("LKey_Core_NoResult"));
 }
 
 void SearchPlayerPopupWindow::showWarning() {

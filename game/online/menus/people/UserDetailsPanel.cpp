@@ -6,7 +6,6 @@
 #include "game/online/menus/OnlineMessages.h"
 #include "game/online/menus/people/ReportWindow_core.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/Moments.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -68,7 +67,7 @@ void UserDetailsPanel::setup() {
   const bool isBlocked = status == SelectedUserStatus::Blocked;
   const bool isOnline = people().IsOnline(userInfo.Id);
   TitleLabel->SetPlainText(userInfo.DisplayName);
-  OnlineLabel->SetText(LanguageManager::GetLocalized(isOnline ? "LKey_Online" : "LKey_Offline"));
+  OnlineLabel->SetText(Translate(isOnline ? "LKey_Online" : "LKey_Offline"));
   OnlineLabel->SetColor(isOnline ? OnlineColor : OfflineColor);
   OnlineLabel->GetNode().SetActive(!isBlocked);
   LastSeenLabel->GetNode().SetActive(!isOnline && !isLocal && !isBlocked && userInfo.LastLogin != 0);
@@ -79,7 +78,7 @@ void UserDetailsPanel::setup() {
   if (!BlockButton) return;
   BlockedPlayerInfo->SetActive(isBlocked);
   BlockButton->GetNode().SetActive(!isLocal);
-  BlockButtonText->SetText(LanguageManager::GetLocalized(isBlocked ? "LKey_Core_Unblock" : "LKey_Core_Block"));
+  BlockButtonText->SetText(Translate(isBlocked ? "LKey_Core_Unblock" : "LKey_Core_Block"));
   ReportButton->GetNode().SetActive(!isLocal && ReportWindow_core::Instance().IsAvailable());
 }
 
@@ -130,7 +129,7 @@ void UserDetailsPanel::onResultRecived(const std::string& userId, bool success, 
 void UserDetailsPanel::OnBlockButtonClicked() {
   if (people().IsBlocked(userInfo.Id)) return change(&IPeople::Unblock);
   const auto question = Translate("LKey_Core_AreYouSureYouWantToBlock", {userInfo.DisplayName}) +
-                        LanguageManager::GetLocalized("LKey_Core_YouWontBeAbleToSeeMessages");
+                        Translate("LKey_Core_YouWontBeAbleToSeeMessages");
   const auto answer = engine::BoundTo(*this, [this](bool confirmed) {
     if (confirmed) change(&IPeople::Block);
   });

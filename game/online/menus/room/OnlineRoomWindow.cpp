@@ -6,7 +6,6 @@
 #include "game/online/roomgame/SeatColors.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/DropdownGamepadValueChanger.h"
@@ -157,15 +156,15 @@ void OnlineRoomWindow::refreshWindowDetails() {
 void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const std::vector<Seat>& seats) {
   const std::string warning = showsWarning ? ExplainRefusedStart(room, seats, Kind()) : "";
   showsWarning = !warning.empty();
-  GameStatusDescriptionLabel->SetPlainText(
-      showsWarning ? warning : LanguageManager::GetLocalized(GetRoomStatusKey(rooms(), room, seats, Kind())));
+  GameStatusDescriptionLabel->SetPlainText(showsWarning ? warning
+                                                        : Translate(GetRoomStatusKey(rooms(), room, seats, Kind())));
   GameStatusDescriptionLabel->SetColor(showsWarning ? look::Loss : look::Ink);
 
   const auto* seat = localSeat(seats);
   const bool choosesColor = room.Options.CharacterSelection == CharacterSelectionSettings::PlayerSelect;
   const bool isReady = seat && (choosesColor ? seat->PlayerColor != PlayerColor::Invalid : seat->Ready);
   JoinButton->GetNode().SetActive(!isReady);
-  JoinButtonText->SetText(LanguageManager::GetLocalized(choosesColor ? "LKey_Online_TakeColor" : "LKey_Online_Ready"));
+  JoinButtonText->SetText(Translate(choosesColor ? "LKey_Online_TakeColor" : "LKey_Online_Ready"));
   look::Emphasise(*JoinButton);
 
   ConfirmButton->GetNode().SetActive(isOwner(seats));

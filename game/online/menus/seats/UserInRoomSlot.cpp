@@ -6,7 +6,7 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/online/desk/OnlineDesk.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/windows/controls/effects/Spinning.h"
 #include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -59,7 +59,7 @@ void UserInRoomSlot::SetPlayerInfo(const std::optional<Seat>& player, bool local
   SetWholeSlotActive(true);
   if (playerInfo) return showPlayer(localPlayerIsRoomOwner, inTeam);
   EmptySlotButton->SetInteractable(mayAddAI);
-  EmptySlotDescription->SetText(LanguageManager::GetLocalized(mayAddAI ? "LKey_AddAI" : "LKey_Empty Player Slot"));
+  EmptySlotDescription->SetText(Translate(mayAddAI ? "LKey_AddAI" : "LKey_Empty Player Slot"));
   EmptySlotIcon->SetPicture(mayAddAI ? "ic_player_add" : "ic_no_avatar");
 }
 
@@ -87,9 +87,9 @@ void UserInRoomSlot::showStatus() {
   using enum UserInRoomSlotState;
   const auto state = CurrentState();
   const bool isHost = state == PlayerHost;
-  PlayerStatusText->SetText(isHost ? LanguageManager::GetLocalized("LKey_Host")
+  PlayerStatusText->SetText(isHost ? Translate("LKey_Host")
                             : state == PlayerConsidering
-                                ? LanguageManager::GetLocalized("LKey_ConsideringKey")
+                                ? Translate("LKey_ConsideringKey")
                                 : LocalizationHelper::GetLocalizedPlayerType(playerInfo->PlayerType));
   DescriptionStatusIconImage->SetPicture(SpritesManager::GetPlayerTypeIconSprite(playerInfo->PlayerType, isHost));
   PlayerTopRightStatusIconImage->SetPicture(state == PlayerConsidering ? "ic_considering" : "ic_check");

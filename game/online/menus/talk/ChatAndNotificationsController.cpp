@@ -5,7 +5,7 @@
 #include "game/online/menus/OnlineMessages.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -250,7 +250,7 @@ void ChatAndNotificationsController::OnJoinedError(const std::string& message) {
   const bool isSentAway = !isChatJoining && message == "GameClosedKey";
   if (!isSentAway) return ShowOperationFailed(message);
   CloseQuestion();
-  PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Online_SentAway"));
+  PopUpWindowWithMessage::Instance().Show(Translate("LKey_Online_SentAway"));
 }
 
 bool ChatAndNotificationsController::endJoin() {

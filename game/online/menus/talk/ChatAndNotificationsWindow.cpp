@@ -7,7 +7,7 @@
 #include "game/foundation/StringValider.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 #include "game/shell/menu/MainMenuNavigator_core.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -161,7 +161,7 @@ void ChatAndNotificationsWindow::showState() {
     tab.Button->SetSelected(tab.Shows == currentState);
     tab.Page->SetActive(tab.Shows == currentState);
   }
-  Title->SetText(LanguageManager::GetLocalized(tabOf(currentState).TitleKey));
+  Title->SetText(Translate(tabOf(currentState).TitleKey));
   InputRow->SetActive(isChat(currentState));
   RefreshBadges();
 }

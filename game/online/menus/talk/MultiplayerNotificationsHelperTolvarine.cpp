@@ -7,7 +7,6 @@
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 #include "game/windows/look/Look.h"
 #include "game/windows/look/PlayerTint.h"
@@ -127,13 +126,13 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupPar
 MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForPlayerAbandonedRoom(
     const Seat& player, bool isTeamPlay) {
   return {.Title = Translate("LKey_SurrenderedKey", {player.Nickname}),
-          .Message = LanguageManager::GetLocalized("LKey_ConvertedToAIKey"),
+          .Message = Translate("LKey_ConvertedToAIKey"),
           .Image = portraitOf(player.PlayerColor, isTeamPlay)};
 }
 
 MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForSilentServer(
     const IRooms& rooms, int64_t silence) {
-  std::string message = LanguageManager::GetLocalized("LKey_Online_ServerIsSilent");
+  std::string message = Translate("LKey_Online_ServerIsSilent");
   const auto room = rooms.CurrentRoom();
   const auto seats = rooms.Seats();
   const auto own = std::ranges::find_if(seats, [](const Seat& seat) { return seat.IsLocal && !seat.IsAI(); });

@@ -4,7 +4,7 @@
 #include "game/foundation/GlobalConsts_core.h"
 #include "game/online/desk/OnlineDesk.h"
 #include "game/online/menus/talk/NotificationMessegesListView.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -29,7 +29,7 @@ void NotificationMessageView::setupView() {
 
 void NotificationMessageView::RefreshSendTimeText() {
   const int64_t time = Content().SendTime;
-  const auto lessThanMinute = LanguageManager::GetLocalized("LKey_Core_LessThanMinuteKey");
+  const auto lessThanMinute = Translate("LKey_Core_LessThanMinuteKey");
   SendTimeText->SetText(time > 0 ? GlobalConsts_core::GetTimeLeftString(time, lessThanMinute) : "");
 }
 
@@ -51,7 +51,7 @@ void NewsMessageView::setupView() {
   NotificationMessageView::setupView();
   ActionButton->GetNode().SetActive(canAct());
   const bool isOffer = Content().ButtonAction == MessageBar::Action::CheckTheOffer;
-  ActionText->SetText(LanguageManager::GetLocalized(isOffer ? "LKey_CheckTheOffer" : "LKey_EnterTheRoom"));
+  ActionText->SetText(Translate(isOffer ? "LKey_CheckTheOffer" : "LKey_EnterTheRoom"));
 }
 
 void NewsMessageView::act() {

@@ -10,6 +10,7 @@
 #include "game/rules/goods/GoodsLists.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/GameModel.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "tests/engine/interface/CanvasTest.h"
 #include "tests/game/rules/NewGames.h"
@@ -132,7 +133,7 @@ TEST_F(CardBankWindow, TellsABuyerThatNoCardIsLeft) {
   open(1);
   window->SetVisitType(CardBankVisitType::Consul);
   window->Open(false);
-  const std::string told = LanguageManager::GetLocalized("LKey_EmptySlot_Tooltip");
+  const std::string told = Translate("LKey_EmptySlot_Tooltip");
   EXPECT_EQ(window->Description->Text->Text().find(told), std::string::npos);
   for (const auto& slot : window->Slots) model->World().Remove<CardInBank>(slot->CardEntity());
   window->Refresh();
@@ -183,7 +184,7 @@ TEST_F(CardBankWindow, DescribesCardsOnAPhoneInLettersThatCanBeRead) {
         const std::string whole = description.Text->GetText();
         slot->Clicked(*slot);
         EXPECT_EQ(description.Text->GetText(), whole) << "the warning takes no line of it";
-        EXPECT_EQ(window->Title->GetText(), LanguageManager::GetLocalized("LKey_CantAffordCard"));
+        EXPECT_EQ(window->Title->GetText(), Translate("LKey_CantAffordCard"));
         expectReadable(*description.Text);
       }
     }
