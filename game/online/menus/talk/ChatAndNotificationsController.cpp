@@ -91,12 +91,8 @@ void ChatAndNotificationsController::OnEnabled() {
 void ChatAndNotificationsController::OnUpdate() {
   const bool isSilent = isServerSilent();
   if (std::exchange(isSilenceTold, isSilent) || !isSilent) return;
-  const auto content = [this, begin = GetScene().GetClock().Time()]() -> std::optional<MessageBar> {
-    if (!isServerSilent()) return {};
-    const auto silence = static_cast<int64_t>((GetScene().GetClock().Time() - begin) * 1000);
-    return Helper::GetPopupNotificationSetupParametersForSilentServer(*desk().Rooms, silence);
-  };
-  PopUpNotificationsPanel->RequestShowNotification(*content(), engine::BoundTo(*this, content));
+  PopUpNotificationsPanel->RequestShowNotification(Helper::GetPopupNotificationSetupParametersForSilentServer(),
+                                                   engine::BoundTo(*this, [this] { return isServerSilent(); }));
 }
 
 /// Adapts the chat to the menu's open window, and restarts this component if the user has changed the server, so that

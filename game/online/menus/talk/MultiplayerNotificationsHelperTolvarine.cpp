@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/JoinTexts.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 #include "game/windows/look/Look.h"
 #include "game/windows/look/PlayerTint.h"
@@ -16,8 +14,6 @@ namespace game {
 namespace {
 
 constexpr float ChatColorAlpha = 0.12f;
-/// How long a live game waits for a player who is away, in milliseconds.
-constexpr int64_t LiveGamePatience = 180'000;
 /// The background of the user's own lines in the global chat, where players have no colours.
 const glm::vec4 OwnLineColor = ColorExtender::ModifyAlpha(look::Terracotta, 0.13f);
 
@@ -130,19 +126,9 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupPar
           .Image = portraitOf(player.PlayerColor, isTeamPlay)};
 }
 
-MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForSilentServer(
-    const IRooms& rooms, int64_t silence) {
-  std::string message = Translate("LKey_Online_ServerIsSilent");
-  const auto room = rooms.CurrentRoom();
-  const auto seats = rooms.Seats();
-  const auto own = std::ranges::find_if(seats, [](const Seat& seat) { return seat.IsLocal && !seat.IsAI(); });
-  const bool isLive =
-      room && room->IsGameStarted && !room->GameIsEnded && room->Options.TimeLimit == TimeLimitForMove::LiveGame;
-  if (isLive && own != seats.end()) {
-    const auto time = LocalizationHelper::GetTimeToReturn(own->Nickname, LiveGamePatience - silence);
-    message = JoinSentences(message, WithoutTags(time));
-  }
-  return {.Message = message, .Image = {SpritesManager_core::GetSprite("ic_playerspanel_offline")}};
+MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForSilentServer() {
+  return {.Message = Translate("LKey_Online_ServerIsSilent"),
+          .Image = {SpritesManager_core::GetSprite("ic_playerspanel_offline")}};
 }
 
 }  // namespace game

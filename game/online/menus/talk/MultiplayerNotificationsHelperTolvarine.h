@@ -24,8 +24,7 @@ struct MultiplayerNotificationsHelperTolvarine {
                                                                                      bool isTeamPlay);
   static MessageBar GetPopupNotificationSetupParametersForPlayerLeftLiveGame(const Seat& player, bool isTeamPlay);
   static MessageBar GetPopupNotificationSetupParametersForPlayerAbandonedRoom(const Seat& player, bool isTeamPlay);
-  /// `silence` is how long the server hasn't answered, in milliseconds.
-  static MessageBar GetPopupNotificationSetupParametersForSilentServer(const IRooms& rooms, int64_t silence);
+  static MessageBar GetPopupNotificationSetupParametersForSilentServer();
 };
 
 }  // namespace game

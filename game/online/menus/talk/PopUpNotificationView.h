@@ -27,11 +27,9 @@ public:
   engine::Ref<engine::ElementGroup> MainCanvasGroup;
   engine::Ref<UIOnClickEventDetector> PopupButton;
 
-  /// Returns the present content of a pop-up, or nullopt if the pop-up isn't needed any more.
-  using Update = std::function<std::optional<MessageBar>()>;
-  /// Shows the pop-up until `update` returns nullopt, or for some seconds if `update` is empty. Then destroys it.
+  /// Shows the pop-up while `isNeeded` returns true, or for some seconds if `isNeeded` is empty. Then destroys it.
   /// `targetPosition` is its vertical position, which is negative below the upper edge of the panel.
-  engine::Routine PresentPopupNotification(float targetPosition, Update update);
+  engine::Routine PresentPopupNotification(float targetPosition, std::function<bool()> isNeeded);
 };
 
 void BuildPopUpNotificationView(engine::Node& node);

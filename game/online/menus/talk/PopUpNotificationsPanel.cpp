@@ -16,7 +16,6 @@ constexpr double DisplayerLoopWaitTime = 0.75;
 /// How many pop-ups about the same user wait at most. The oldest one gives way to a new one.
 constexpr int MostWaitingOfOneSender = 4;
 constexpr double FullVisibleTime = 3.75;
-constexpr double UpdateInterval = 0.25;
 constexpr engine::Pace ComingPace{.Duration = 0.45, .Curve = engine::Ease::InOutCubic};
 constexpr engine::Pace GoingPace{.Duration = 0.9, .Curve = engine::Ease::Linear};
 constexpr float SpacingBetweenNotificationViews = 8;
@@ -34,21 +33,21 @@ void UpperNotificationMessageView::setupView() {
   if (isLineOfChat(Content()) || Content().Notification) look::SetLargestSize(MessageText->GetNode(), 0, LineHeight);
 }
 
-engine::Routine PopUpNotificationView::PresentPopupNotification(float targetPosition, Update update) {
+engine::Routine PopUpNotificationView::PresentPopupNotification(float targetPosition, std::function<bool()> isNeeded) {
   const auto arrived =
       engine::Move(engine::AnchoredPositionOf(GetNode()), {0, targetPosition}, ComingPace).End().Settled();
   co_await arrived;
-  if (!update) co_await engine::Seconds(FullVisibleTime);
-  while (const auto content = update ? update() : std::nullopt) {
-    NotificationMessageView->Setup(*content);
-    co_await engine::Seconds(UpdateInterval);
+  if (!isNeeded) co_await engine::Seconds(FullVisibleTime);
+  while (isNeeded && isNeeded()) {
+    auto next = engine::NextFrame();
+    co_await next;
   }
   const auto faded = engine::Move(engine::AlphaOf(*MainCanvasGroup), 0, GoingPace).End().Settled();
   co_await faded;
   GetNode().Destroy();
 }
 
-void PopUpNotificationsPanel::RequestShowNotification(const MessageBar& content, PopUpNotificationView::Update update) {
+void PopUpNotificationsPanel::RequestShowNotification(const MessageBar& content, std::function<bool()> isNeeded) {
   FxSingleton_core::Instance().PlayFx(SoundType::Push);
   const auto isOfSame = [&content](const Request& waiting) {
     return !content.Sender.empty() && waiting.Content.Sender == content.Sender;
@@ -57,7 +56,7 @@ void PopUpNotificationsPanel::RequestShowNotification(const MessageBar& content,
   if (std::ranges::count_if(notificationsToDisplay, isOfSame) >= MostWaitingOfOneSender) {
     notificationsToDisplay.erase(std::ranges::find_if(notificationsToDisplay, isOfSame));
   }
-  notificationsToDisplay.push_back({content, std::move(update)});
+  notificationsToDisplay.push_back({content, std::move(isNeeded)});
   if (!displayer.IsRunning()) StartRoutine(displayerLoop(), displayer);
 }
 
@@ -86,7 +85,7 @@ void PopUpNotificationsPanel::showNext() {
   std::erase_if(notificationViews, [](const auto& view) { return !view; });
   if (notificationViews.size() == MaxNotificationsCountOnScreen) return;
   auto& view = *GetNode().AddChild("Notification", BuildPopUpNotificationView).Find<PopUpNotificationView>();
-  const auto [content, update] = std::move(notificationsToDisplay.front());
+  const auto [content, isNeeded] = std::move(notificationsToDisplay.front());
   notificationsToDisplay.erase(notificationsToDisplay.begin());
   view.NotificationMessageView->Setup(content);
   // A pop-up that can't be clicked lets clicks through to what is behind it.
@@ -97,7 +96,7 @@ void PopUpNotificationsPanel::showNext() {
   }
   const float place = findPlace(view);
   view.GetRectangle().SetAnchoredPosition({0, view.GetRectangle().Height()});
-  view.StartRoutine(view.PresentPopupNotification(place, update));
+  view.StartRoutine(view.PresentPopupNotification(place, isNeeded));
 }
 
 }  // namespace game

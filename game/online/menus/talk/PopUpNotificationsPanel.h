@@ -14,14 +14,14 @@ public:
 
   engine::Event<void(const NotificationEntry& notification)> OnPopupNotificationClicked;
 
-  /// Adds a pop-up. If `update` is given, the pop-up shows what that returns, and stays until it returns nullopt.
-  void RequestShowNotification(const MessageBar& content, PopUpNotificationView::Update update = {});
+  /// Adds a pop-up. If `isNeeded` is given, the pop-up stays as long as that returns true.
+  void RequestShowNotification(const MessageBar& content, std::function<bool()> isNeeded = {});
   size_t WaitingCount() const { return notificationsToDisplay.size(); }
 
 private:
   struct Request {
     MessageBar Content;
-    PopUpNotificationView::Update Update;
+    std::function<bool()> IsNeeded;
   };
 
   engine::Routine displayerLoop();

@@ -248,22 +248,6 @@ TEST_F(ChatTest, ALiveGameThatWaitsForAPlayerSaysSo) {
   EXPECT_EQ(bars[0]->NotificationMessageView->Content().Message, "<b>Titus</b> has lost the connection.");
 }
 
-TEST_F(ChatTest, WhoeverIsCutOffFromALiveGameSeesHowLongItStillWaits) {
-  open(WindowToLoad::Lobby, State::HIDDEN);
-  server.Room = RoomEntry{.RoomName = "Ostia", .IsGameStarted = true};
-  server.Room->Options.TimeLimit = TimeLimitForMove::LiveGame;
-  server.SeatList = {{.Nickname = "Aurelia", .ActorID = 1, .PlayerType = PlayerType::Human, .IsLocal = true}};
-  server.Interrupted = true;
-  wait(20.5);
-  const auto* bar = chat.PopUpNotificationsPanel->GetNode().FindBelow<PopUpNotificationView>();
-  ASSERT_TRUE(bar);
-  EXPECT_THAT(bar->NotificationMessageView->Content().Message,
-              testing::HasSubstr("Aurelia can come back within 02:39"));
-  server.Interrupted = false;
-  wait(2);
-  EXPECT_EQ(popUps(), 0u);
-}
-
 TEST_F(ChatTest, OnlyNewsThatCanBeReadElsewhereAreCut) {
   server.Room = RoomEntry{.RoomName = "Ostia"};
   open(WindowToLoad::Lobby, State::HIDDEN);
