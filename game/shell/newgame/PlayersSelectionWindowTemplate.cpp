@@ -146,7 +146,8 @@ MainMenuWindowTemplate_core& AddPlayersSelectionWindow(Node& menu) {
   held.SetFill(engine::PictureView::Fill::FromLeft);
   held.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   held.GetRectangle().Stretch({6, 10, 6, 6});
-  window.StartGameImage = held;
+  window.StartHold = window.ConfirmButton->GetNode().Add<HoldToPress>();
+  window.StartHold->Picture = held;
   return window;
 }
 

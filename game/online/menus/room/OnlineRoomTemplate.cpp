@@ -90,7 +90,8 @@ OnlineRoomWindow& AddOnlineRoomWindow(Node& menu) {
   window.JoinButton = join;
   window.DefaultSelectableComponent = join.GetNode().Find<SelectableComponent>();
   window.ConfirmCaption = AddConfirm(footer, window);
-  window.StartGameImage = addProgress(window.ConfirmButton->GetNode());
+  window.StartHold = window.ConfirmButton->GetNode().Add<HoldToPress>();
+  window.StartHold->Picture = addProgress(window.ConfirmButton->GetNode());
   return window;
 }
 

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/interface/PictureView.h"
+#include "game/windows/input/ActionType.h"
+
+namespace game {
+
+/// Stands on a control for which a gamepad's button has to be held, so that nobody presses it by accident.
+class HoldToPress : public engine::Component {
+public:
+  ActionType Button = ActionType::StartGame;
+  /// The picture that fills up while the button is held.
+  engine::Ref<engine::PictureView> Picture;
+  /// Whether the button is meant for this control now. If it isn't set, that is so while nothing lies over the windows.
+  std::function<bool()> IsMeant;
+
+  /// Raised once when the button has been held long enough.
+  engine::Event<void()> Held;
+  /// Raised when the button was let go too early.
+  engine::Event<void()> LetGo;
+
+protected:
+  void OnEnabled() override;
+  void OnUpdate() override;
+  void OnDisabled() override { reset(); }
+
+private:
+  void hold();
+  void reset();
+
+  /// The number of the last frame in which the button was held for this control; 0 while no hold is under way.
+  int lastFrame = 0;
+  /// Seconds for which the button had been held when the hold began.
+  double heldBefore = 0;
+  bool isComplete = false;
+};
+
+}  // namespace game
