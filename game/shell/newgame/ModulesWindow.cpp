@@ -3,10 +3,8 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
 #include "game/rules/model/NewGameData.h"
-#include "game/services/texts/FillText.h"
 #include "game/shell/newgame/LastGame.h"
 #include "game/shell/newgame/ModuleSlot.h"
-#include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
@@ -54,18 +52,10 @@ void ModulesWindow::OnEnabled() {
 void ModulesWindow::setTogglesAndDropdown() {
   using Helper = RulesModulesDataHelper;
   for (const auto& [module, toggle] : Toggles) toggle->SetOnQuietly(Helper::IsEnabled(rules, module));
-  enableWith(Modules::ForumTabelum, *Toggles.at(Modules::ExtraForumTiles));
+  Toggles.at(Modules::ExtraForumTiles)->SetInteractable(Helper::IsEnabled(rules, Modules::ForumTabelum));
   Toggles.at(Modules::VenusDeck)->SetInteractable(!Helper::IsEnabled(rules, Modules::TeamPlay));
-  enableWith(Modules::FishMarket, *FishMarketDropdown);
+  FishMarketDropdown->SetInteractable(Helper::IsEnabled(rules, Modules::FishMarket));
   if (Helper::IsEnabled(rules, Modules::FishMarketMountainside)) FishMarketDropdown->SetValueQuietly(1);
-}
-
-/// Lets a control be used only with a certain module. Otherwise its tooltip says so.
-void ModulesWindow::enableWith(Modules module, engine::Control& control) {
-  const bool isEnabled = RulesModulesDataHelper::IsEnabled(rules, module);
-  control.SetInteractable(isEnabled);
-  const auto name = LocalizationHelper::GetLocalizedModuleName(module);
-  control.GetNode().Find<TextTooltipTrigger>()->SetMessage(isEnabled ? "" : Translate("LKey_Menu_OnlyWith", {name}));
 }
 
 void ModulesWindow::change(Modules module, bool enabled) {

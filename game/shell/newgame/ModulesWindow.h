@@ -37,7 +37,6 @@ protected:
 
 private:
   void setTogglesAndDropdown();
-  void enableWith(Modules module, engine::Control& control);
   void change(Modules module, bool enabled);
   void changeFishMarket(int option);
   /// Adjusts modules that depend on others: the additional forum tiles need the forum, and team play needs the Venus

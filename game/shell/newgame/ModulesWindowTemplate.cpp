@@ -10,7 +10,6 @@
 #include "game/shell/newgame/ModuleSlot.h"
 #include "game/shell/newgame/ModulesWindow.h"
 #include "game/shell/newgame/NewGameWindows.h"
-#include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -39,23 +38,15 @@ constexpr Group Groups[] = {
     {TolvarineDLC::FishMarket, "LKey_Module_FishMarket", "LKey_Fishmarket Module Subcategory"},
 };
 
-/// Adds the tooltip that names the module without which the control can't be used. It hangs below the control, because
-/// that module stands above.
-void addReason(Node& control) {
-  control.Add<TextTooltipTrigger>().TooltipPinnedPivot = TextTooltipTrigger::Pivot::Bottom;
-}
-
 void addModule(Node& column, Modules module, ModulesWindow& window) {
   // Adds no toggle for the two kinds of fish market, because they are the options of the drop-down.
   if (module == Modules::FishMarketCaostal || module == Modules::FishMarketMountainside) return;
   auto& toggle = look::AddToggle(column, std::string(NameOf(module)), fmt::format("LKey_Module_{}", NameOf(module)));
   look::SetSize(toggle.GetNode(), -1, ToggleHeight);
   window.Toggles[module] = toggle;
-  if (module == Modules::ExtraForumTiles) addReason(toggle.GetNode());
   if (module != Modules::FishMarket) return;
   auto& kinds = look::AddDropDown(column, "Kind");
   look::SetSize(kinds.GetNode(), -1, ToggleHeight);
-  addReason(kinds.GetNode());
   window.FishMarketDropdown = kinds;
 }
 
