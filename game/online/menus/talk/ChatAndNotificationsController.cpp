@@ -72,9 +72,7 @@ void ChatAndNotificationsController::OnEnabled() {
     ListenWhileEnabled(rooms.OnGameStarted, [] { SceneLoader_core::Instance().LoadMultiplayerGame(); });
     ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) {
       const bool isFree = PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows();
-      const bool isOffered =
-          std::ranges::any_of(ShowButtons, [](const auto& button) { return button->GetNode().IsActive(); });
-      if (action != ActionType::NavigationRight || !isFree || !isOffered || !desk().Account->IsConnected()) return;
+      if (action != ActionType::NavigationRight || !isFree || !desk().Account->IsConnected()) return;
       FxSingleton_core::Instance().PlayFx(SoundType::Click);
       OnShowChatAndNotificationsButtonClicked();
     });

@@ -100,7 +100,10 @@ void ChatAndNotificationsWindow::SwitchToState(State state) {
   if (wasVisible != IsVisible()) {
     WindowCanvasGroup->SetInteractable(IsVisible());
     WindowCanvasGroup->SetBlocksHits(IsVisible());
-    if (IsVisible()) WindowCanvasGroup->GetNode().SetActive(true);
+    if (IsVisible()) {
+      WindowCanvasGroup->GetNode().SetActive(true);
+      openedInFrame = GetScene().GetClock().Frame();
+    }
     if (Shade) engine::Move(engine::AlphaOf(*Shade), IsVisible() ? look::Shade.a : 0.f, FadePace);
     engine::Move(engine::AlphaOf(*WindowCanvasGroup), IsVisible() ? 1.f : 0.f, FadePace)
         .SetCompletion(engine::BoundTo(*this, [this] { WindowCanvasGroup->GetNode().SetActive(IsVisible()); }));
@@ -206,8 +209,8 @@ void ChatAndNotificationsWindow::onControllerButtonDown(ActionType action) {
     case ActionType::PrevTab:
       return switchToNextTab(-1);
     case ActionType::NavigationRight:
-      // The press that opens the window must not close it at once.
-      if (WindowCanvasGroup->Alpha() < 1) return;
+      // The press that has opened the window doesn't also close it.
+      if (openedInFrame == GetScene().GetClock().Frame()) return;
       [[fallthrough]];
     case ActionType::RightStickPressed:
       return SwitchToState(State::HIDDEN);

@@ -87,6 +87,8 @@ private:
   /// The drafts of the chats. The text of the chat that is shown stands in the text field instead.
   std::map<State, Draft> drafts;
   engine::Ref<SelectableComponent> selectedBefore;
+  /// The number of the frame in which the window was opened.
+  int openedInFrame = 0;
 };
 
 /// Adds the window to the right side of an area.

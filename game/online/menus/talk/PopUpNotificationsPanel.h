@@ -16,7 +16,6 @@ public:
 
   /// Adds a pop-up. If `isNeeded` is given, the pop-up stays as long as that returns true.
   void RequestShowNotification(const MessageBar& content, std::function<bool()> isNeeded = {});
-  size_t WaitingCount() const { return notificationsToDisplay.size(); }
 
 private:
   struct Request {
