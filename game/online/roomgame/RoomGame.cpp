@@ -143,6 +143,15 @@ int32_t GetCurrentHumanPlayerId(const ReadableGame& game) {
   return isHuman ? order.front().PlayerID : -1;
 }
 
+int32_t CountDecisionsSince(const ReadableGame& game, int32_t playerId, int32_t doneCount) {
+  const auto& timeline = game.GetSystem<TimelineSystem>();
+  const auto done = timeline.GetDoneList();
+  const auto news = done | std::views::reverse | std::views::take(std::max(timeline.GetDoneCount() - doneCount, 0));
+  return static_cast<int32_t>(std::ranges::count_if(news, [&game, playerId](Entity action) {
+    return game.GetComponentData<PlayerID>(action).Value == playerId && !game.HasComponent<AutomaticActionTag>(action);
+  }));
+}
+
 ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received) {
   const auto& timeline = game.GetSystem<TimelineSystem>();
   if (received.Move.Actions.empty()) {

@@ -50,6 +50,10 @@ bool IsTakenForHim(const ReadableGame& game, int32_t playerId);
 /// made by another player (see IsTakenForHim) don't count.
 int32_t GetCurrentHumanPlayerId(const ReadableGame& game);
 
+/// Returns how often the player has decided something since the game had `doneCount` actions. Actions that were made
+/// for him, because he had no choice, don't count.
+int32_t CountDecisionsSince(const ReadableGame& game, int32_t playerId, int32_t doneCount);
+
 /// Makes a move in the game. If the sender may not make the move, or the rules refuse a part of it, the game stays
 /// unchanged. Returns ActionStatus::OK or the reason for the refusal.
 ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received);
