@@ -66,9 +66,11 @@ void Connection::changeTo(State next) {
       if (!line) line = dial();
       break;
     case State::Interrupted:
-      interruptedAt = reachedAt = clock();
+      reachedAt = clock();
+      // A server that has been silent before stays so, or the user would be told a second time.
+      interruptedAt = IsSilent() ? asked.begin()->second.Time : reachedAt;
       wait = FirstWait;
-      nextTry = std::min(nextTry, interruptedAt + FirstWait);
+      nextTry = std::min(nextTry, reachedAt + FirstWait);
       break;
   }
   state = next;

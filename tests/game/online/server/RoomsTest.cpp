@@ -326,6 +326,19 @@ TEST(Rooms, WhoWasCutOffComesBackHoweverLongTheDatabaseWasAway) {
   for (int i : {0, 1}) EXPECT_EQ(table[i].Rooms.State(), ClientState::InRoom);
 }
 
+TEST(Rooms, AServerThatDoesNotAnswerStaysSilentWhenTheLineBreaks) {
+  PlayedRoom table(1);
+  const engine::LogCapture log;
+  auto& player = table[0];
+  table.Say(1, SetProperties{{{IndexedKey("r", 1), true}}});
+  table.Server.Wait(3'000);
+  EXPECT_TRUE(player.Rooms.IsServerSilent());
+  table.Server.CutAll();
+  player.Line.Serve();
+  EXPECT_EQ(player.Rooms.State(), ClientState::Returning);
+  EXPECT_TRUE(player.Rooms.IsServerSilent()) << "or he would be told a second time";
+}
+
 TEST(Rooms, WhoLeavesWhileCutOffIsNotTakenBack) {
   // The connection returns in several steps. In each round of this loop, the player leaves one step later.
   for (int steps = 0;; ++steps) {
