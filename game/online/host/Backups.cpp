@@ -124,6 +124,7 @@ fs::path Restore(const Host::Settings& settings, const fs::path& copy) {
     }
   } catch (const fs::filesystem_error&) {
     removeUnfinished(next);
+    removeUnfinished(replaced);
     throw std::runtime_error(fmt::format("{} can't be copied to {}. Is there room on its disk? Nothing has changed.",
                                          copy.string(), settings.Folder.string()));
   } catch (const StatementError&) {
