@@ -13,7 +13,8 @@ constexpr double FadeTime = 0.35;
 
 void OverlayBackground::OnCreated() {
   Listen(GetNode().Find<engine::Button>()->Clicked, [this] {
-    if (isVisible) OnBackgroundClicked();
+    // The second click of a double click on a card comes before the layer has appeared, and doesn't put the card back.
+    if (isVisible && Surface->Alpha() == look::Shade.a) OnBackgroundClicked();
   });
 }
 

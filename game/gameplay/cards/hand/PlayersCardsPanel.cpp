@@ -332,10 +332,9 @@ void PlayersCardsPanel::enter(SelectionState next, Entity card) {
   OnCardDetailsHidden();
 }
 
-/// Whether the player can choose a card. He can't while the last one still leaves the screen, or if the card that he
-/// has to choose an option for has left the hand.
+/// Whether the player can choose a card. He can't if the card that he has to choose an option for has left the hand.
 bool PlayersCardsPanel::canSelect() const {
-  return isInteractable && flight.IsSettled() && (selected || !mustChooseOption());
+  return isInteractable && (selected || !mustChooseOption());
 }
 
 /// Puts back the card that was selected before another one is.
@@ -355,6 +354,7 @@ void PlayersCardsPanel::Select(Entity card) {
 }
 
 void PlayersCardsPanel::onClicked(CardContainer& container) {
+  EndPlayedCardFlight();
   if (!canSelect()) return;
   if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER) {
     held = container;
@@ -368,6 +368,7 @@ void PlayersCardsPanel::onClicked(CardContainer& container) {
 
 /// Plays the card as soon as the player begins to drag it. Then the card follows the pointer.
 void PlayersCardsPanel::onDragged(CardContainer& container) {
+  EndPlayedCardFlight();
   if (!canSelect()) return;
   returnFormer();
   const Entity card = container.TopCard();
