@@ -374,7 +374,13 @@ TEST_F(GameplaySceneTest, APrefectOffersBothOfHisActions) {
   ASSERT_NO_FATAL_FAILURE(play(1));
   const auto& confirm = scene.Find<CurrentPlayerPanelController>()->Confirm->GetNode();
   CanvasTest::clickOn(confirm);
-  clickOn(confirm);
+  // The second click comes while the picture after the first one is still drawn.
+  auto& input = scene.Service<engine::Input>();
+  for (const auto kind : {engine::PointerEvent::Kind::Down, engine::PointerEvent::Kind::Up}) {
+    input.Play(engine::PointerEvent{.What = kind, .Position = input.MousePosition()});
+  }
+  scene.RunFrame(0.1, 0.5);
+  wait(1);
   EXPECT_EQ(CoinsOf(model(), 0), coins + provinces.GetProductionCoins(spent));
   EXPECT_TRUE(provinces.IsProvinceActive(spent));
   EXPECT_TRUE(model().Expects<ConfirmEndTurnE>(0)) << "a double click doesn't also end the turn";
