@@ -104,6 +104,8 @@ void AddSelectSingleGoodWindow(engine::Node& screen) {
   window.Header = *frame.Title;
   engine::Node& column = AddContent(frame);
   window.Description = trade::AddLine(column, "Description");
+  // The title only says where the goods come from.
+  frame.View.Title = window.Description;
   window.Goods = AddChoices(column);
   window.Goods->Add<engine::ToggleGroup>().AllowsNone = true;
 }
