@@ -176,12 +176,6 @@ void AddCardSamples(Samples& samples) {
                 slot.Clicked(slot);
               });
 
-  samples.Add("Game/Diplomat", "Nothing to copy", {.Expects = card}, [](engine::Node& view) {
-    auto& window = *view.FindBelow<DiplomatCardSelectionController>(engine::Search::All);
-    window.Open(false);
-    window.FillCardSlots({}, false);
-  });
-
   samples.AddView("Game/Returned card", AddSelectCardToReturn);
   const auto hasPlayedSome = [](const ReadableGame& model) {
     return model.GetSystem<PlayerCardsSystem>().GetDiscardedPlayersCards(0).size() > 2;

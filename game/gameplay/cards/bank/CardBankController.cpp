@@ -120,8 +120,6 @@ void CardBankController::Refresh() {
   refreshAffordability();
   refreshPile();
   Description->Show(cardToDescribe());
-  const bool isEmpty = model.GetSystem<CardBankSystem>().GetAllCardsFromBank(true).empty();
-  if (isPurchase() && isEmpty) warn("LKey_EmptySlot_Tooltip");
 }
 
 /// The card that was selected last; outside of a purchase, the clicked one if it is still in the bank.
@@ -138,8 +136,6 @@ void CardBankController::fillBank() {
   std::vector<Entity> before;
   for (const auto& slot : Slots) {
     before.push_back(slot->CardEntity());
-    // Outside of a purchase, the selected card is described without a click.
-    slot->Button->GetNode().Find<SelectableComponent>()->CanBeClicked = isPurchase();
     const auto found = std::ranges::find(cards, slot->SlotPosition, &CardInBankData::Index);
     if (found == cards.end()) {
       slot->ShowNotice("");

@@ -12,7 +12,6 @@
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
-#include "game/rules/timeline/ConfirmEndTurnSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
 
@@ -86,9 +85,6 @@ void DiplomatCardSelectionController::FillCardSlots(const std::vector<Entity>& c
     groups.push_back(std::move(bank));
   }
   Choice->Show(groups);
-  // Whoever carries out his partner's card can't undo it.
-  const bool canUndo = !model.GetSystem<ConfirmEndTurnSystem>().HasPlayedAsPartner(player);
-  if (cards.empty() && !selectFromBank && canUndo) Choice->Description->Warn(Translate("LKey_DiplomatPlayAnother"));
   DefaultSelectable = Choice->FirstSelectable();
   SelectDefaultSelectable();
 }

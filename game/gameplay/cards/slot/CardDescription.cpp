@@ -65,8 +65,6 @@ void CardDescription::Show(Entity newCard) {
 
 void CardDescription::Warn(const std::string& text) {
   warning = AsWarning(text);
-  // Without a card, the description is only a hint.
-  if (!card) effect.clear();
   refresh();
 }
 

@@ -129,17 +129,6 @@ TEST_F(CardBankWindow, SellsNoCardThatWasNotChosenForIt) {
   EXPECT_EQ(window->GetSelectedCards(), std::vector{kept}) << "somebody else has taken the other one";
 }
 
-TEST_F(CardBankWindow, TellsABuyerThatNoCardIsLeft) {
-  open(1);
-  window->SetVisitType(CardBankVisitType::Consul);
-  window->Open(false);
-  const std::string told = Translate("LKey_EmptySlot_Tooltip");
-  EXPECT_EQ(window->Description->Text->Text().find(told), std::string::npos);
-  for (const auto& slot : window->Slots) model->World().Remove<CardInBank>(slot->CardEntity());
-  window->Refresh();
-  EXPECT_NE(window->Description->Text->Text().find(told), std::string::npos);
-}
-
 TEST_F(CardBankWindow, IsUsedByClicksOnItsCards) {
   scene.Service<engine::Screen>().SetSize({1280, 720});
   open(1);
