@@ -19,7 +19,6 @@
 #include "game/gameplay/controller/windows/ICardBankController.h"
 #include "game/gameplay/controller/windows/ITradeController.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
-#include "game/gameplay/panels/menu/YourTurnWindow.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
@@ -171,6 +170,7 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   tap(SDL_CONTROLLER_BUTTON_X);
   const auto& cities = model().GetSystem<CitiesSystem>();
   EXPECT_EQ(cities.GetAllCitiesWithHouseOfPlayer(0), std::vector{city});
+  EXPECT_FALSE(hand.IsCardDetailsPanelVisible()) << "the card covers the new house";
 
   ASSERT_TRUE(isExpected<ConfirmEndTurnE>()) << model().GetExpectedDebugString();
   ASSERT_TRUE(selected());
@@ -252,29 +252,6 @@ TEST_F(GamepadTurn, PlaysACardBesideAWindowAndChoosesWhatItDoesByOneButton) {
   EXPECT_TRUE(isExpected<ConfirmEndTurnE>()) << "the Colonist's coins are taken, and nothing more is confirmed";
 }
 
-TEST_F(GamepadTurn, LeavesNoTooltipOnTheMapIfACardIsPlayedBeforeTheBannerHasGone) {
-  tap(SDL_CONTROLLER_BUTTON_BACK);
-  ASSERT_NO_FATAL_FAILURE(selectCard(PersonalityType::Tribune));
-  const engine::Node& tribune = *selected();
-  ASSERT_TRUE(TooltipBase::IsShownFor(tribune));
-  auto& banner = *scene.Find<YourTurnWindow>();
-  const auto open = [&banner] {
-    banner.ResetLastPlayer();
-    return banner.Open(0);
-  };
-  ASSERT_TRUE(open());
-  wait(3);
-  EXPECT_TRUE(TooltipBase::IsShownFor(tribune)) << "it comes back when the banner has gone";
-  ASSERT_TRUE(open());
-  tap(SDL_CONTROLLER_BUTTON_A);
-  for (int i = 0; i < 30; ++i) {
-    wait(0.1);
-    EXPECT_FALSE(TooltipBase::IsShownFor(tribune)) << "after " << i << " tenths of a second";
-  }
-  EXPECT_FALSE(banner.Banner->GetNode().IsActive());
-  EXPECT_EQ(area(), SelectableArea::Map);
-}
-
 TEST_F(GamepadTurn, ExplainsCardsWhenAskedWhileTheyCanBePlayed) {
   GameModel& game = *GameModel::Instance();
   game.World().GetBuffer<Personality>(CardInHand(game, 0, PersonalityType::Prefect))[0] = {PersonalityType::Colonist};
@@ -293,9 +270,6 @@ TEST_F(GamepadTurn, ExplainsCardsWhenAskedWhileTheyCanBePlayed) {
   tap(SDL_CONTROLLER_BUTTON_X);
   wait(1);
   ASSERT_TRUE(isExpected<ConfirmEndTurnE>()) << model().GetExpectedDebugString();
-  ASSERT_TRUE(selected());
-  EXPECT_FALSE(isExplained()) << "it would cover the map until the next turn";
-  tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
   EXPECT_TRUE(isExplained());
 
   scene.Find<MenuWindowsGameplayNavigator>()->Show(WindowToLoad::Rulebook);
@@ -388,6 +362,14 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
   tap(SDL_CONTROLLER_BUTTON_B);
   EXPECT_EQ(selected(), card);
   // After the menu closes, the selection returns to where it was.
+  step({1, 0});
+  const auto* const neighbour = selected();
+  ASSERT_NE(neighbour, card);
+  scene.Find<MenuWindowsGameplayNavigator>()->Show(WindowToLoad::Rulebook);
+  wait(1);
+  tap(SDL_CONTROLLER_BUTTON_B);
+  wait(1);
+  EXPECT_EQ(selected(), neighbour);
   tap(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
   tap(SDL_CONTROLLER_BUTTON_START);
   ASSERT_TRUE(PauseMenuWindow::Instance().IsVisbile());

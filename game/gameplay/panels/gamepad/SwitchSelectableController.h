@@ -53,8 +53,6 @@ private:
   void followSelection();
   SelectableArea areaOf(const engine::Node& selected) const;
 
-  void visitHand();
-  void restInHand();
   void enterNewWindow();
   bool selectOpenWindow();
   void selectHand();
@@ -81,10 +79,8 @@ private:
   /// Seconds since `openWindow` was opened. No longer counted after SecondsToEnterWindow, or once something in the
   /// window is selected.
   double enteringFor = 0;
-  /// Whether the frame of the selected card is hidden.
-  bool restsInHand = false;
-  /// Whether the player has gone to the hand himself, although he can't play a card.
-  bool visitsHand = false;
+  /// The component of the game that was selected last, outside of pop-ups and the windows of the menu.
+  engine::Ref<SelectableComponent> selectedInGame;
   /// Seconds for which no visible control has been selected.
   double lostFor = 0;
 };

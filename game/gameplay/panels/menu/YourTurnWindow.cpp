@@ -13,7 +13,6 @@
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
-#include "game/windows/input/SelectableComponent.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -47,16 +46,10 @@ bool YourTurnWindow::Open(int32_t playerId) {
     Player.ShowName(summary.Name, summary.Color, summary.Tint);
   }
   Banner->GetNode().SetActive(true);
-  // With a gamepad, a card is already selected, and its tooltip would cover the banner.
-  TextTooltip::Instance().Dismiss();
+  // With the keyboard, a card is already selected, and its tooltip would cover the banner.
+  if (!PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible()) TextTooltip::Instance().Dismiss();
   show();
   return true;
-}
-
-/// Tooltips that are always visible come back when the banner has gone, unless the player has already played a card.
-void YourTurnWindow::OnLateUpdate() {
-  const bool isAlwaysVisible = PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible();
-  if (Banner->GetNode().IsActive() && isAlwaysVisible) TextTooltip::Instance().Dismiss();
 }
 
 void YourTurnWindow::coverUntilTaken(int32_t playerId) {
@@ -83,10 +76,6 @@ void YourTurnWindow::show() {
 void YourTurnWindow::Close() {
   animation.Kill();
   Banner->GetNode().SetActive(false);
-  auto& input = PadlinkDozezInputManager::Instance();
-  const auto* selected = input.CurrentSelectedComponent();
-  const bool isExplained = selected && input.ShouldShowSelection() && input.TooltipsAlwaysVisible();
-  if (isExplained) input.OnTooltipRequested(&selected->GetNode());
   OnWindowClosed();
 }
 

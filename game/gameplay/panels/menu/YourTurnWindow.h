@@ -23,9 +23,6 @@ public:
 
   void OnPointerClick(engine::Pointer& pointer) override;
 
-protected:
-  void OnLateUpdate() override;
-
 private:
   void show();
   void coverUntilTaken(int32_t playerId);
