@@ -30,7 +30,6 @@ public:
   /// Volume of all sounds except for music, from 0 to 1.
   float Volume() const { return volume; }
   void SetVolume(float newVolume);
-  bool IsMuted() const { return muted; }
   void Mute(bool mute);
 
 private:

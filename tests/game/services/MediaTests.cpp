@@ -70,9 +70,9 @@ TEST_F(SoundFx, WindowsThatChangeTogetherMakeOneSound) {
 TEST_F(SoundFx, FollowsTheVolumeOfTheUser) {
   auto& volume = GlobalPrefs_core::Instance().SoundFxVolume;
   auto& sounds = scene.Service<engine::Sounds>();
-  for (const auto& [chosen, muted] : {std::pair(0.005F, true), {0.01F, false}, {0.7F, false}}) {
+  for (const auto& [chosen, muted] : {std::pair(0.009F, true), {0.01F, false}, {0.7F, false}}) {
     volume.Set(chosen);
-    EXPECT_EQ(sounds.IsMuted(), muted) << chosen;
+    EXPECT_EQ(Mix_Volume(-1, -1) == 0, muted) << chosen;
     EXPECT_FLOAT_EQ(sounds.Volume(), chosen);
   }
 }
