@@ -16,7 +16,7 @@ enum class TransactionType : int32_t { NORMAL, TILE_EXCHANGE, FISH_MARKET_BUY };
 struct StorehouseGoodStatus {
   game::GoodType GoodType = game::GoodType::NONE;
   StorehouseSlotViewType Type = StorehouseSlotViewType::NORMAL;
-  /// The good that this one replaces in a payment, or ANY if the player has chosen it among others. Otherwise NONE.
+  /// A second good that is drawn small on this one: the good for which it is paid or gained. NONE if there is none.
   game::GoodType BadgeType = game::GoodType::NONE;
   int32_t Quantity = 1;
 
