@@ -22,10 +22,13 @@ constexpr double DoubleClickTime = 0.3;
 /// Relative difference of distance up to which two surfaces count as lying on each other.
 constexpr float Touching = 1e-3f;
 
-/// The drag threshold for fingers, which roll while they press. In pixels.
-float rollOf(const Pointer& pointer, Scene& scene) {
+/// Whether the pointer has been moved so far since the press that a drag begins.
+bool isFarFromPress(const Pointer& pointer, Scene& scene) {
+  // Fingers roll while they press.
   constexpr float Inches = 0.06f;
-  return pointer.Id < 0 ? 0 : scene.Service<Screen>().DotsPerInch * Inches;
+  const float roll = pointer.Id < 0 ? 0 : scene.Service<Screen>().DotsPerInch * Inches;
+  return glm::distance(pointer.Position, pointer.PressPosition) >=
+         std::max(scene.Service<Pointers>().DragThreshold, roll);
 }
 
 constexpr int idOf(const PointerEvent& event) {
@@ -203,7 +206,9 @@ void Pointers::release(Entry& entry) {
     Send(*pressed, &PointerUpHandler::OnPointerUp, pointer);
   }
   const auto clicked = std::exchange(pointer.ClickTarget, {});
-  if (clicked && clicked == FindHandler<PointerClickHandler>(target)) {
+  // What was pressed may have moved on since, for example with the board.
+  const bool isStill = !pointer.IsDragging && !isFarFromPress(pointer, scene);
+  if (clicked && (clicked == FindHandler<PointerClickHandler>(target) || (isStill && clicked->IsActive()))) {
     Send(*clicked, &PointerClickHandler::OnPointerClick, pointer);
   } else if (pointer.IsDragging) {
     SendUp(target, &DropHandler::OnDropped, pointer);
@@ -222,8 +227,7 @@ void Pointers::drag(Entry& entry) {
   Pointer& pointer = entry.Data;
   if (!pointer.Dragged) return;
   if (!pointer.IsDragging) {
-    const float way = glm::distance(pointer.Position, pointer.PressPosition);
-    if (pointer.HasDragThreshold && way < std::max(DragThreshold, rollOf(pointer, scene))) return;
+    if (pointer.HasDragThreshold && !isFarFromPress(pointer, scene)) return;
     pointer.IsDragging = true;
     Send(*pointer.Dragged, &DragHandler::OnDragBegun, pointer);
   }

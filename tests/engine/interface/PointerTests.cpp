@@ -90,6 +90,19 @@ TEST_F(PointerTest, AReleaseWhereThePressWasIsAClick) {
   EXPECT_EQ(take(), "outer.click4x0 ");
 }
 
+TEST_F(PointerTest, APressCountsAlsoIfTheElementMovesOn) {
+  press({30, 30});
+  inner.GetRectangle().SetAnchoredPosition({60, 60});
+  take();
+  release({32, 30});
+  EXPECT_EQ(take(), "inner.exit inner.up inner.click-1x1 ");
+  press({70, 70});
+  inner.GetNode().SetActive(false);
+  take();
+  release({70, 70});
+  EXPECT_EQ(take(), "") << "it is gone";
+}
+
 TEST_F(PointerTest, ADragTakesThePressAway) {
   auto& dragged = outer.GetNode().Add<Dragged>();
   dragged.Heard = &heard;

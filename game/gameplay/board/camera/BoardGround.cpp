@@ -26,6 +26,8 @@ engine::Pointer* BoardGround::findOther(const engine::Pointer& finger) const {
 }
 
 void BoardGround::OnDragPrepared(engine::Pointer& pointer) {
+  if (pointer.Id == engine::Pointer::RightButton) return;
+  Camera->Hold();
   auto* other = findOther(pointer);
   wasPinched = other;
   if (!other) return;

@@ -198,6 +198,10 @@ void CameraControllerBase_core::callAfterMove() {
   for (const auto& action : std::exchange(afterMove, {})) action();
 }
 
+void CameraControllerBase_core::Hold() {
+  if (!isLocked()) stopTravel();
+}
+
 void CameraControllerBase_core::Drag(const glm::vec2& from, const glm::vec2& to) {
   if (isLocked()) return grip.reset();
   if (!grip) {
@@ -254,7 +258,6 @@ void CameraControllerBase_core::travelTo(float distance, const glm::vec2& pixel)
 }
 
 void CameraControllerBase_core::BeginPinch(const glm::vec2& finger, const glm::vec2& other) {
-  if (!isLocked()) stopTravel();
   pinch = {PointAt((finger + other) * 0.5f), std::max(glm::distance(finger, other), 1.f), current.Distance};
 }
 
@@ -388,6 +391,8 @@ glm::vec2 CameraControllerBase_core::edgeDirection() const {
   // Only the mouse moves the board at the edge of the screen. A touch changes the pointer's position, but not that of
   // the mouse.
   if (!mouse || mouse->Position != GetScene().Service<engine::Input>().MousePosition()) return glm::vec2(0);
+  // While the button is pressed, the board stands still.
+  if (mouse->Dragged) return glm::vec2(0);
   const glm::vec2 place = mouse->Position / screen();
   const auto isWithin = [&](float margin) {
     return place.x >= margin && place.y >= margin && place.x <= 1 - margin && place.y <= 1 - margin;

@@ -29,6 +29,8 @@ public:
   engine::Rect ClearArea() const;
 
   // Movements by the player. All points are pixels of the screen.
+  /// Stops the board where it is, as a press on it does. So the player hits the place at which he has aimed.
+  void Hold();
   /// Moves the board with a pointer that has moved from one pixel to another. The point of the board that was under the
   /// pointer when the drag began stays there, as far as the edge of the board allows.
   void Drag(const glm::vec2& from, const glm::vec2& to);

@@ -75,6 +75,23 @@ TEST_P(BoardCamera, MovesWithTheHandAlsoFromAPieceThatCanBeClicked) {
   EXPECT_EQ(clicks, 1);
 }
 
+TEST_P(BoardCamera, StandsStillWhilePressed) {
+  std::optional<glm::vec2> clicked;
+  const auto subscription = ground.Clicked.Subscribe([&](const glm::vec2& point) { clicked = point; });
+  // On its way to a place, and at the edge of the screen, where the mouse moves the board.
+  for (const glm::vec2 pixel : {glm::vec2(400, 300), {2, 300}}) {
+    camera->MoveCameraToPosition({10, 5, 0}, true);
+    wait(0.3);
+    press(pixel);
+    const glm::vec2 aimed = camera->PointAt(pixel);
+    wait(0.1);
+    release(pixel);
+    ASSERT_TRUE(clicked);
+    EXPECT_LT(glm::distance(*clicked, aimed), 0.01f) << pixel.x;
+    camera->MoveCameraToPosition({0, 0, 0}, false);
+  }
+}
+
 TEST_P(BoardCamera, ComesBackFromTheEdgeUnderTheHandOrAtOnce) {
   press({700, 300});
   move({720, 300});
