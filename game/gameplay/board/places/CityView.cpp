@@ -54,8 +54,9 @@ constexpr float CapitalName = 1.25f;
 /// The brightness of a city's name, relative to the colour of its province.
 constexpr float NameTone = 0.65f;
 constexpr glm::vec4 CapitalColor = ColorExtender::FromBytes(128, 34, 20);
-/// The alpha of the good of a city that can't be chosen.
-constexpr float UnavailableAlpha = 0.48f;
+// The alpha of the good of a city or a Roman castle that can't be chosen.
+constexpr float UnavailableCityAlpha = 0.48f;
+constexpr float UnavailableCastleAlpha = 0.6f;
 constexpr float RimPart = 1.14f;
 constexpr float ShadowPart = 1.75f;
 constexpr glm::vec2 ShadowFall(7, -10);
@@ -198,7 +199,8 @@ void CityView::ShadeOffWithoutHouses(bool shaded) {
 }
 
 void CityView::SetViewAsAvailable(bool available) {
-  Good->SetAlpha(available ? 1 : UnavailableAlpha);
+  const bool isCastle = GameOf(*this).HasComponent<RomanCastleComponent>(Place);
+  Good->SetAlpha(available ? 1 : isCastle ? UnavailableCastleAlpha : UnavailableCityAlpha);
 }
 
 void CityView::CreateTemporaryHouse(PlayerColor color, bool withoutAnimation) {
