@@ -196,10 +196,7 @@ TEST_F(GamepadTurn, MovesACursorFreelyOverAMapThatStays) {
   const glm::vec2 screen = scene.Service<engine::Screen>().Size();
   cursor.ResetCursorPosition();
   const auto isAt = [&](const glm::vec2& pixel) { return glm::distance(cursor.GetCursorScreenPosition(), pixel) < 2; };
-  const glm::vec3 there(camera.PointAt(screen * 0.3f), 0);
-  scene.Find<ViewControllersManager>()->CameraControllerBase().MoveCameraToPosition(there, true);
-  wait(2);
-  EXPECT_TRUE(isAt(screen * 0.5f)) << "it comes along to what the player can choose";
+  EXPECT_TRUE(isAt(screen * 0.5f));
   const glm::vec2 seen = camera.PointAt(screen * 0.5f);
   for (int frame = 0; frame < 300; ++frame) pushStick({1, 0});
   pushStick({0, 0});

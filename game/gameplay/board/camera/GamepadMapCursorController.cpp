@@ -68,7 +68,6 @@ glm::vec2 GamepadMapCursorController::GetCursorScreenPosition() const {
 }
 
 void GamepadMapCursorController::ResetCursorPosition() {
-  isInMiddle = true;
   place = Camera->PointAt(GetScene().Service<engine::Screen>().Size() * 0.5f);
 }
 
@@ -103,15 +102,12 @@ void GamepadMapCursorController::OnUpdate() {
   show();
 }
 
-/// Moves the cursor by the left stick, and keeps it on the screen. Until the player moves it, it stays in the middle
-/// while the camera leads to what he can choose.
+/// Moves the cursor by the left stick, and keeps it on the screen.
 void GamepadMapCursorController::move() {
-  if (isInMiddle && Camera->IsAnimating()) ResetCursorPosition();
   const glm::vec2 before = GetCursorScreenPosition();
   glm::vec2 position = before;
   const glm::vec2 stick = PadlinkDozezInputManager::Instance().LeftStick();
   if (stick != glm::vec2(0)) {
-    isInMiddle = false;
     // The speed grows with the square of the deflection. So the cursor can be moved slowly to small targets.
     const float length = std::min(glm::length(stick), 1.f);
     const float speed = Speed * (isHovering ? SpeedOverChoice : 1) * GetTransform().Scale().x * length * length;

@@ -53,8 +53,6 @@ private:
 
   /// The cursor's place on the board, in board units.
   glm::vec2 place{0};
-  /// Whether the player hasn't moved the cursor since it was put into the middle of the screen.
-  bool isInMiddle = false;
   engine::Ref<LineView> pointedAt;
   bool isHovering = false;
 };
