@@ -17,9 +17,6 @@ using engine::Node;
 namespace {
 
 constexpr float Spacing = 8;
-constexpr float PriceHeight = 26;
-/// The space between a price and its tile, into which a chosen tile grows.
-constexpr float PriceGap = 14;
 constexpr float TextHeight = 52;
 /// The font size of the instruction. It isn't shared with the names of the piles, which have little room and may be
 /// smaller.
@@ -41,11 +38,9 @@ engine::Label& addText(Node& column, std::string name, float height, float size 
 }
 
 ForumBankSlot& addSlot(Node& row) {
-  Node& node = look::AddColumn(row, "Slot", PriceGap);
+  Node& node = look::AddColumn(row, "Slot", 2);
+  look::SetSize(node, ForumTileSize.x, ForumTileSize.y);
   auto& slot = node.Add<ForumBankSlot>();
-  auto& price = look::AddText(node, "Price", "", look::SmallTextSize);
-  look::SetSize(price.GetNode(), -1, PriceHeight);
-  slot.Price = price;
   slot.Tile = AddForumTile(node);
   auto& reveal = look::AddButton(slot.Tile->GetNode(), "Reveal", "LKey_Reveal");
   reveal.GetRectangle().SetSizeDelta({ForumTileSize.x - 16, look::ControlHeight});
@@ -89,12 +84,12 @@ Window& addPileWindow(Node& screen, std::string name, std::string_view titleKey,
 }  // namespace
 
 void AddForumBank(Node& screen) {
-  GameWindow frame(screen, "Forum", "LKey_ForumTiles", {1040, 438 + PriceHeight + PriceGap});
+  GameWindow frame(screen, "Forum", "LKey_ForumTiles", {1040, 438});
   auto& window = frame.View.GetNode().Add<ForumBankController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_ForumTiles Acquistion Subcategory";
   Node& column = look::AddColumn(*frame.Content, "Column");
   Node& places = look::AddLayer(column, "Places");
-  look::SetSize(places, -1, PriceHeight + PriceGap + ForumTileSize.y + 2 * Margin);
+  look::SetSize(places, -1, ForumTileSize.y + 2 * Margin);
   Node& row = look::AddScrolledRow(places, "Row", Spacing);
   row.Find<engine::HorizontalGroup>()->SetPadding({Margin, Margin, Margin, Margin});
   for (int i = 0; i < ForumTilesSystem::RevealedCount; ++i) window.Slots.emplace_back(addSlot(row));

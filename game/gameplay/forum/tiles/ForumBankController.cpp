@@ -31,7 +31,6 @@ void ForumBankController::OnCreated() {
     const auto& slot = Slots[static_cast<size_t>(i)];
     Listen(slot->Tile->OnForumTileClicked, [this, i](ForumTileView&) { onSlotClicked(i); });
     Listen(slot->Reveal->Clicked, [this] { OnRevealTileClicked(); });
-    slot->Price->SetText(priceOf(i));
   }
   Listen(DrawPile->Button->Clicked, [this] { DrawPileWindow->RequestOpening(); });
   Listen(Discard->Button->Clicked, [this] { DiscardWindow->RequestOpening(); });

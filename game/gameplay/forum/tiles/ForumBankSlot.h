@@ -10,8 +10,6 @@ class ForumBankSlot : public engine::Component {
 public:
   engine::Ref<ForumTileView> Tile;
   engine::Ref<engine::Button> Reveal;
-  /// How many cards a player has to take back for a tile from this place.
-  engine::Ref<engine::Label> Price;
 
   void SetupForumTile(Entity tile);
   void SetupForumTileAsEmpty();
