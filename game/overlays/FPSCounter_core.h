@@ -12,8 +12,6 @@ public:
   /// The label that shows the frame rate. May be missing.
   engine::Ref<engine::Label> Text;
 
-  float Fps() const { return fps; }
-
 protected:
   void OnUpdate() override;
 

@@ -12,16 +12,18 @@ using namespace game;
 
 TEST(OverlayTests, FramesAreCountedOverAboutHalfASecond) {
   engine::Scene scene;
-  auto& counter = scene.AddRoot("Counter").Add<FPSCounter_core>();
+  auto& node = scene.AddRoot("Counter");
+  auto& text = node.Add<engine::Label>();
+  node.Add<FPSCounter_core>().Text = text;
   const auto run = [&](int frames, double seconds) {
     for (int frame = 0; frame < frames; ++frame) scene.RunFrame(seconds);
   };
   run(299, 0.0078);
-  EXPECT_EQ(counter.Fps(), 60) << "nothing is known yet";
+  EXPECT_EQ(text.Text(), "") << "nothing is known yet";
   run(1, 0.0078);
-  EXPECT_EQ(counter.Fps(), 128);
+  EXPECT_EQ(text.Text(), "FPS: 128");
   run(64, 0.0321);
-  EXPECT_EQ(counter.Fps(), 31);
+  EXPECT_EQ(text.Text(), "FPS: 31");
 }
 
 TEST(OverlayTests, PicturesAreNamedByTheirLanguage) {
