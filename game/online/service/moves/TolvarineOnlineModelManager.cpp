@@ -160,9 +160,8 @@ bool TolvarineOnlineModelManager::IsUnconfirmed(int32_t playerInGameId) const {
 /// Makes a move of the room in the room's game.
 void TolvarineOnlineModelManager::receive(const online::RoomMove& made) {
   const bool isByUser = made.Author == client.LocalActor();
-  const auto own = std::ranges::find_if(underWay, [&](const OwnMove& move) {
-    return isByUser && !move.HasFailed && move.Content == made.Content;
-  });
+  const auto own = std::ranges::find_if(
+      underWay, [&](const OwnMove& move) { return isByUser && !move.HasFailed && move.Content == made.Content; });
   const bool isFromHere = own != underWay.end();
   const bool isOnScreen = isFromHere && own->IsOnScreen;
   if (isFromHere) underWay.erase(own);
