@@ -100,7 +100,6 @@ void AddGameChat(engine::Node& screen) {
   button.GetNode().SetFirst();
   chat.ShowButtons.emplace_back(button);
   auto& sign = AddGamepadPicture(button.GetNode(), "XboxOne_Dpad_Right", {0.5f, 0});
-  sign.GetNode().SetActive(false);
   screen.Find<SwitchSelectableController>()->Signs.push_back({SelectableArea::ChatPanel, sign});
   const glm::vec2 width{size + Gap, 0};
   auto& place = engine::Rectangle::Of(bar);

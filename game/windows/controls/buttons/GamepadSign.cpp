@@ -148,7 +148,6 @@ void AddSignOfConfirm(engine::Node& screen) {
   layer.Add<engine::Canvas>().SetSortOrder(AboveAll);
   auto& sign = layer.Add<SignOfConfirm>();
   sign.Picture = AddGamepadPicture(layer, "XboxOne_A", {0.5f, 0.5f});
-  sign.Picture->GetNode().SetActive(false);
 }
 
 engine::PictureView& AddGamepadPicture(engine::Node& node, std::string_view button, const glm::vec2& corner,
@@ -164,6 +163,7 @@ engine::PictureView& AddGamepadPicture(engine::Node& node, std::string_view butt
   auto& picture = look::AddPicture(ground.GetNode(), "Button", button);
   picture.SetTakesHits(false);
   picture.GetRectangle().Stretch(glm::vec4(Margin));
+  ground.GetNode().SetActive(false);
   return ground;
 }
 

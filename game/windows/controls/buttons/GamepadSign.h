@@ -45,8 +45,8 @@ private:
 /// Adds the SignOfConfirm, above all windows of the screen.
 void AddSignOfConfirm(engine::Node& screen);
 
-/// Adds the picture of a gamepad button at a corner of the node, given in parts of its size from 0 to 1. The caller has
-/// to hide the picture while no gamepad is in use.
+/// Adds the picture of a gamepad button at a corner of the node, given in parts of its size from 0 to 1. The
+/// caller has to show the picture while a gamepad is in use.
 engine::PictureView& AddGamepadPicture(engine::Node& node, std::string_view button, const glm::vec2& corner,
                                        const glm::vec2& offset = glm::vec2(0));
 engine::PictureView& AddGamepadSign(engine::Node& control, std::string_view button, const glm::vec2& corner);
