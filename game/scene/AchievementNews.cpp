@@ -20,6 +20,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "game/windows/screen/MainCanvasManager.h"
+#include "game/windows/screen/SmallScreen.h"
 
 namespace game {
 
@@ -51,9 +52,8 @@ bool AchievementNews::isWinnerCelebrated() const {
 void AchievementNews::makeWayForPoints() {
   const auto& canvas = *GetNode().FindAbove<MainCanvasManager>();
   const auto* scores = GetScene().Find<FinalScoringController>(engine::Search::All);
-  const bool isPhone = canvas.CurrentScreenSizeType() == ScreenSizeType::Small;
-  const float width = isPhone && scores ? engine::Rectangle::Of(*scores->View->MainWindow).Width()
-                                        : ScoringDetailsController::MostWidth;
+  const float width = IsOnSmallScreen(GetNode()) && scores ? engine::Rectangle::Of(*scores->View->MainWindow).Width()
+                                                           : ScoringDetailsController::MostWidth;
   const float way = std::max((canvas.ReferenceResolution().x - width) / 2, 0.f) + CloseButtonWidth;
   auto& place = engine::Rectangle::Of(PopUps->GetNode());
   place.SetOffsetMin({-way, 0});

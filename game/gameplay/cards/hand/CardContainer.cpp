@@ -18,7 +18,7 @@
 #include "game/rules/model/State.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/screen/MainCanvasManager.h"
+#include "game/windows/screen/SmallScreen.h"
 
 namespace game {
 
@@ -178,12 +178,11 @@ engine::Ticket CardContainer::moveTo(const CardPose& pose, const engine::Pace& p
 
 /// Shows the names of the cards where there is room for them. The next stack doesn't cover the head of a raised card.
 void CardContainer::showTitles() {
-  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
-  const bool isPhone = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small;
+  const float nameWidth = IsOnSmallScreen(GetNode()) ? PhoneNameWidth : NameWidth;
   for (const auto& card : slots) {
     const float hidden = &card->GetNode() == Raised() ? 0 : coveredWidth;
     const float visible = CardSize.x - hidden;
-    const bool hasName = visible >= (isPhone ? PhoneNameWidth : NameWidth);
+    const bool hasName = visible >= nameWidth;
     card->SetTitle({.HasSign = !hasName || visible >= TitleWidth,
                     .HasName = hasName,
                     .HiddenWidth = hidden,

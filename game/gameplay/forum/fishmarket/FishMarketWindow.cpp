@@ -10,7 +10,7 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/screen/MainCanvasManager.h"
+#include "game/windows/screen/SmallScreen.h"
 
 namespace game {
 
@@ -45,7 +45,8 @@ void FishMarketWindow::Refresh() {
 
   const bool isCoastal = visit.Path()->CountersPerSpot == 1;
   Header->SetText(Translate(isCoastal ? "LKey_Module_Caostal" : "LKey_Module_Mountainside"));
-  Messages->RefreshUpperMessage(isCoastal, visit.Market().HasPlayerTokenOnFishMarket(player), isOnPhone());
+  Messages->RefreshUpperMessage(isCoastal, visit.Market().HasPlayerTokenOnFishMarket(player),
+                                IsOnSmallScreen(GetNode()));
   RefreshLowerMessages(selected() ? FishMarketMessageType::CounterChoosen : FishMarketMessageType::ChooseCounter);
   RefreshCrests();
   refreshCounters(visit);
@@ -130,17 +131,12 @@ void FishMarketWindow::onChoiceChanged() {
   RefreshLowerMessages(selected() ? FishMarketMessageType::CounterChoosen : FishMarketMessageType::ChooseCounter);
 }
 
-bool FishMarketWindow::isOnPhone() const {
-  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
-  return canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small;
-}
-
 void FishMarketWindow::RefreshLowerMessages(FishMarketMessageType type) {
   const auto* counter = selected();
   if (!counter) return Messages->RefreshLowerMessages(type, "");
   const auto& model = GameOf(*this);
   // Phones show the short description. What forum tiles do at the counter is then only in its tooltip.
-  Messages->RefreshLowerMessages(type, isOnPhone()
+  Messages->RefreshLowerMessages(type, IsOnSmallScreen(GetNode())
                                            ? CounterTexts::ShortDescription(*FishMarketVisit(model, player).Path(),
                                                                             counter->Place(), tilesOf(model, player))
                                            : counter->Description());

@@ -44,7 +44,6 @@ private:
   void build(const FishMarketPath& path);
   void refreshCounters(const FishMarketVisit& visit);
   void onChoiceChanged();
-  bool isOnPhone() const;
   /// The tokens at a spot, or in the starting space for -1.
   FishMarketCrestContainer& crestsAt(int32_t spot) const;
   FishMarketCounterView* selected() const;

@@ -30,6 +30,7 @@
 #include "game/windows/look/Controls.h"
 #include "game/windows/manager/WindowFrame.h"
 #include "game/windows/screen/AdjustToScreen.h"
+#include "game/windows/screen/SmallScreen.h"
 
 namespace game {
 
@@ -71,7 +72,7 @@ protected:
 
 float widthFor(int32_t players, bool inTeams, const MainCanvasManager& canvas) {
   const float room = canvas.ReferenceResolution().x;
-  if (canvas.CurrentScreenSizeType() == ScreenSizeType::Small) {
+  if (IsOnSmallScreen(canvas.GetNode())) {
     const float wanted = inTeams ? WidthForSix : WidthForTwo + (players - 2) * (WidthForSix - WidthForTwo) / 4;
     return std::min(wanted, room - Margins);
   }

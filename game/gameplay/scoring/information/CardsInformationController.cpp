@@ -11,7 +11,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/screen/MainCanvasManager.h"
+#include "game/windows/screen/SmallScreen.h"
 
 namespace game {
 
@@ -46,11 +46,6 @@ void CardsInformationController::OnEnabled() {
   ListenWhileEnabled(GetScene().During(engine::Phase::LateUpdates), &CardsInformationController::fit);
 }
 
-bool CardsInformationController::isPhone() const {
-  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
-  return canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small;
-}
-
 std::vector<Entity> CardsInformationController::itemsOf(const ReadableGame& model, int32_t playerId) const {
   auto cards = model.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(playerId);
   // Separates the hand from the played cards, so that the list also changes when a card only moves from one to the
@@ -76,7 +71,7 @@ void CardsInformationController::fit() {
   // Always leaves room for the description of a card, so that the cards keep their size when it appears.
   const glm::vec2 room(Items->FindAbove<engine::ScrollView>()->GetRectangle().Width(),
                        GetRectangle().Height() - DescriptionHeight);
-  const float scale = isPhone() ? PhoneScale : scaleFor(room, mostInRow);
+  const float scale = IsOnSmallScreen(GetNode()) ? PhoneScale : scaleFor(room, mostInRow);
   for (const auto& card : cards) {
     card->GetTransform().SetLocalScale(glm::vec3(scale));
     look::SetSize(*card->GetNode().Parent(), CardSize.x * scale, CardSize.y * scale);
@@ -92,7 +87,7 @@ void CardsInformationController::listGroup(const ReadableGame& model, CardsGroup
   caption.SetText(LocalizationHelper::GetCardsGroupName(group));
   for (const Entity entity : sorted(model, entities)) {
     auto& card = AddCard(addItem(CardSize, DescribeEffect(model, entity)));
-    if (isPhone()) card.SetTitle(SmallCardTitle);
+    if (IsOnSmallScreen(GetNode())) card.SetTitle(SmallCardTitle);
     card.Setup(entity);
     // The caption says which cards are played.
     card.EnableDiscardedOverlay(false);

@@ -17,7 +17,6 @@ protected:
 
 private:
   void listGroup(const ReadableGame& model, CardsGroup group, const std::vector<Entity>& entities);
-  bool isPhone() const;
   /// Scales the cards to the free space.
   void fit();
 
