@@ -36,6 +36,7 @@ servers.json is secret:
 
 People play at the main server. The copies are opened at the test server. Both must know the account as a developer's:
 tolvarine-server developer E-MAIL. "rooms" says how many rooms a search tests at most; with 0, it tests all.
+Without it, a search tests 3 rooms, and 10 of the second layer.
 )";
 
 game::RoomTesterSettings readSettings(const std::filesystem::path& file) {

@@ -11,6 +11,7 @@ protected:
   void OnCreated() override;
 
   const online::RoomCopyCalls& calls() const override { return online::LiveRoomCopies; }
+  int32_t usualRooms() const override { return 3; }
   void signIn(const TesterAccount& account) override;
   bool canJoin(const std::string& room) override;
   void join(const std::string& room) override;

@@ -126,7 +126,8 @@ engine::Routine RoomTester_core::search() {
   }
   found.SortRooms();
   found.DeleteDuplicates();
-  if (Settings.rooms > 0) found.Trim(static_cast<size_t>(Settings.rooms));
+  const int32_t most = Settings.rooms.value_or(usualRooms());
+  if (most > 0) found.Trim(static_cast<size_t>(most));
   data = found;
   auto testing = testRooms();
   co_await testing;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Component.h"
 #include "kit/online/copies/RoomCopier.h"
 
@@ -11,8 +13,8 @@ struct RoomTesterSettings {
   TesterAccount main = {};
   /// The account on the test server, on which copies of their games are opened.
   TesterAccount test = {};
-  /// How many rooms a search tests at most; 0 for all.
-  int32_t rooms = 3;
+  /// How many rooms a search tests at most; 0 for all. If it isn't set, the tester has a number of its own.
+  std::optional<int32_t> rooms = {};
 };
 
 enum class RoomTesterProcedure_core : int32_t {
@@ -53,6 +55,8 @@ protected:
 
   // What a derived class does on the test server.
   virtual const online::RoomCopyCalls& calls() const = 0;
+  /// How many rooms a search tests at most if the settings don't say so.
+  virtual int32_t usualRooms() const = 0;
   /// Signs in. Does nothing if a user is already signed in.
   virtual void signIn(const TesterAccount& account) = 0;
   virtual bool canJoin(const std::string& room) = 0;

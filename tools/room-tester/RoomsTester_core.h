@@ -22,6 +22,7 @@ protected:
   void OnUpdate() override;
 
   const online::RoomCopyCalls& calls() const override { return online::MatchCopies; }
+  int32_t usualRooms() const override { return 10; }
   void signIn(const TesterAccount& account) override;
   bool canJoin(const std::string& room) override;
   void join(const std::string& room) override;
