@@ -11,6 +11,7 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
@@ -133,8 +134,12 @@ void GameplayController::finishOpponentMove(ActionStatus status) {
   proceedingOpponent = savedAtStartOfTurn = false;
   GameDataManager_core::IsGameComplete = true;
   helper().ReplayRequesterId = -1;
-  // The replay has shown the cards that the player had at that time.
-  if (wasReplay) windows->PlayersCardsPanel().SetupCardsForPlayer(helper().GetLastLocalAndHuman());
+  if (wasReplay) {
+    // The replay has shown the cards that the player had at that time.
+    windows->PlayersCardsPanel().SetupCardsForPlayer(helper().GetLastLocalAndHuman());
+    // The player may go on waiting in the same input state, and its hint still speaks of the replay.
+    windows->HintController().Close();
+  }
   windows->AnimationsManager().HideAiMoveWindow();
   RefreshVisibleViews();
 
@@ -197,7 +202,6 @@ void GameplayController::PlayReplay() {
   if (auto* window = windows->CurrentActiveViewController()) window->RequestClosing();
   windows->PlayersCardsPanel().HidePanel();
   setAiOrNotLocalPlayerState();
-  RefreshCurrentState();
   turnsToProceed.push_front({{std::move(undone), {}}, false});
   startNextOpponentMove();
 }

@@ -271,8 +271,11 @@ void PlayersCardsPanel::AnimateDiscardedCardsToCenter() {
 }
 
 void PlayersCardsPanel::ShowPanel() {
-  const auto& model = GameOf(*this);
-  if (state == SelectionState::None && model.Expects<SelectCardFromHandE>(model.GetCurrentPlayerId())) raise(true);
+  const auto& helper = HelperOf(*this);
+  // The hand stays low while the last moves are shown again, and in the turns of others.
+  if (helper.ReplayRequesterId != -1) return;
+  const bool isAsked = GameOf(*this).Expects<SelectCardFromHandE>(helper.GetLastLocalAndHuman());
+  if (state == SelectionState::None && isAsked) raise(true);
   // Shows the options again if an opened window has hidden them.
   if (mustChooseOption() && !Options->IsVisible()) SetStateAfterCardPlayed(true);
 }

@@ -22,6 +22,8 @@ protected:
       GameplayHelper::CreateGameplayHelper(model, node.Add<ViewControllersManager>());
       AddHand(AddGameScreen(node));
     });
+    // The first turn is that of the other player.
+    EndTurn(model);
     hand = scene.Find<PlayersCardsPanel>();
     hand->SetupCardsForPlayer(0, {.Animating = false});
     show();
@@ -60,9 +62,15 @@ protected:
   std::vector<PersonalityType> cards;
 };
 
-TEST_F(Hand, PlaysACardThatIsClickedTwice) {
-  // The first turn is that of the other player.
+TEST_F(Hand, RisesOnlyInTheTurnOfItsOwner) {
+  ASSERT_TRUE(hand->IsRaised());
+  hand->HidePanel();
   ASSERT_EQ(EndTurn(model), ActionStatus::OK);
+  hand->ShowPanel();
+  EXPECT_FALSE(hand->IsRaised()) << "a window was closed while the opponent plays";
+}
+
+TEST_F(Hand, PlaysACardThatIsClickedTwice) {
   const glm::vec2 tribune = placeOf(PersonalityType::Tribune);
   click(tribune);
   EXPECT_EQ(Mix_Playing(-1), 1) << "its choice is heard";
@@ -110,7 +118,6 @@ TEST_F(Hand, NamesARaisedCardThatIsCoveredByTheNextOne) {
 
 /// A card is played at the start of a drag. Where it is dropped decides what becomes of it.
 TEST_F(Hand, PlaysADraggedCardAtOnceAndTakesItBackWhereItIsDroppedInTheHand) {
-  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
   // A Colonist can always take his coins.
   model.World().GetBuffer<Personality>(CardInHand(model, 0, PersonalityType::Prefect))[0] = {PersonalityType::Colonist};
   hand->SetupCardsForPlayer(0, {.Animating = false});
@@ -162,7 +169,6 @@ TEST_F(Hand, PlaysADraggedCardAtOnceAndTakesItBackWhereItIsDroppedInTheHand) {
 }
 
 TEST_F(Hand, OffersTheActionsOfACardUntilOneIsChosen) {
-  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
   ASSERT_EQ(PlayPersonality(model, PersonalityType::Prefect), ActionStatus::OK);
   hand->SetStateAfterCardPlayed(true);
   ASSERT_TRUE(hand->IsChooseOptionPanelVisible());
@@ -179,7 +185,6 @@ TEST_F(Hand, OffersTheActionsOfACardUntilOneIsChosen) {
 }
 
 TEST_F(Hand, ShowsAHalfPlayedCardAgainWhenItIsTakenBack) {
-  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
   click(placeOf(PersonalityType::Prefect));
   ASSERT_EQ(PlayPersonality(model, PersonalityType::Prefect), ActionStatus::OK);
   hand->SetStateAfterCardPlayed(true);
@@ -224,7 +229,6 @@ TEST_F(Hand, ShowsAPlayedCardInLargeAgainAfterLoading) {
 }
 
 TEST_F(Hand, ChoosesACardByItsLowerEdgeAlthoughItRisesFromThere) {
-  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
   show();
   const auto& stack = *scene.FindAll<CardContainer>().front();
   const auto& card = stack.FirstCardView().GetRectangle();
@@ -263,7 +267,6 @@ TEST_F(Hand, ClosesTheGapOfACardThatLeavesWhileTheOthersStillMove) {
 TEST_F(Hand, RaisesNoCardThatComesUnderARestingMouse) {
   const auto stacks = scene.FindAll<CardContainer>();
   const auto countRaised = [&stacks] { return std::ranges::count_if(stacks, &CardContainer::Raised); };
-  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
   show();
   const glm::vec2 tribune = placeOf(PersonalityType::Tribune);
   hand->HidePanel();
@@ -287,7 +290,6 @@ struct DraggedBoard : engine::Component, engine::DragHandler {
 };
 
 TEST_F(Hand, RaisesNoCardWhileTheBoardIsDraggedAcrossIt) {
-  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
   show();
   engine::Node& board = add(*hand->GetNode().Parent(), "Board", {0, 0}, {4000, 4000}).GetNode();
   board.Add<DraggedBoard>();
@@ -324,7 +326,6 @@ TEST(FanOut, KeepsOneRowThatOverlapsMoreAsItFillsUp) {
 }
 
 TEST_F(Hand, RaisesTheCardThatAGamepadSelects) {
-  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
   show();
   PadlinkDozezInputManager::Instance().ShowSelection(true);
   hand->SelectDefaultSelectable();

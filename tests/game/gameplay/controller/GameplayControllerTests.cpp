@@ -4,6 +4,7 @@
 #include "engine/storage/Log.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/OnlineGameEvents.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IChatAndNotificationsController.h"
@@ -330,12 +331,13 @@ struct OnlineTest : ControllerTest {
     openRoom<AI>(std::move(model));
   }
   template <typename AI>
-  void openRoom(std::unique_ptr<GameModel> model) {
+  void openRoom(std::unique_ptr<GameModel> model, const engine::Builder& addParts = {}) {
     const auto copy = [&] { return std::unique_ptr<GameModel>(static_cast<GameModel*>(model->GetCopy().release())); };
     auto roomModel = copy();
     open<AI>(std::move(model), [&](engine::Node& node) {
       room = &node.Add<Room>();
       room->Model = std::move(roomModel);
+      if (addParts) addParts(node);
     });
   }
 };
@@ -352,6 +354,29 @@ TEST_F(OnlineTest, TellsOthersOnlyWhatStays) {
   EXPECT_GT(room->Sent, 0);
   EXPECT_EQ(room->Model->GetExpectedDebugString(), game.model->GetExpectedDebugString());
   EXPECT_EQ(room->Model->GetDoneDebugString(), game.model->GetDoneDebugString());
+}
+
+TEST_F(OnlineTest, SpeaksOfTheLastMovesOnlyWhileTheyAreShown) {
+  struct Hint : engine::Component, IHintController::StandIn {
+    std::string Text;
+    void Setup(const std::string& message, const std::string&) override { Text = message; }
+    void Close() override { Text.clear(); }
+  };
+  struct Animations : engine::Component, IAnimationsManager::StandIn {
+    bool IsAnimating() const override { return true; }
+  };
+  while (player() == Room::Seat) game.panel->OnConfirmTurnClicked();
+  const Hint* hint = nullptr;
+  openRoom<ChanceAI>(std::move(game.model), [&hint](engine::Node& node) {
+    hint = &node.Add<Hint>();
+    node.Add<Animations>();
+  });
+  ASSERT_TRUE(controller().ProceedingReplay());
+  EXPECT_NE(hint->Text, "");
+  controller().SkipReplay();
+  game.scene.RunFrame(0.01);
+  ASSERT_FALSE(controller().ProceedingReplay());
+  EXPECT_EQ(hint->Text, "") << "the player goes on waiting, but for the next move";
 }
 
 TEST_F(OnlineTest, AsksOnceBeforeABegunTurnIsLost) {
