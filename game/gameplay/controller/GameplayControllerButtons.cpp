@@ -71,13 +71,9 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
 
 void GameplayController::RefreshConfirmButtonIconType() {
   const auto type = confirmButtonType();
-  std::string text = state ? state->WhatTooltipTextShouldConfirmButtonShow() : "";
-  if (type == ConfirmButtonType::Maximize) {
-    // The hint bar says what waits in the window.
-    if (std::string hint = windows->HintController().GetHintText(); !hint.empty()) text = std::move(hint);
-  }
   windows->CurrentPlayerPanelController().SetConfirmButtonStateIcon(type);
-  windows->CurrentPlayerPanelController().SetConfirmButtonTooltip(type, text);
+  windows->CurrentPlayerPanelController().SetConfirmButtonTooltip(
+      type, state ? state->WhatTooltipTextShouldConfirmButtonShow() : std::string());
 }
 
 ConfirmButtonType GameplayController::confirmButtonType() const {

@@ -24,10 +24,8 @@
 #include "game/gameplay/controller/windows/IBuyColonistPopup.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
 #include "game/gameplay/controller/windows/ISellGoodsFromExpectedGainGoodsController.h"
-#include "game/localization/TextWithIcon_Core.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
-#include "game/windows/manager/BaseMinimizedView.h"
 
 namespace game {
 
@@ -37,10 +35,6 @@ namespace {
 bool leavesBoardMovable(const ViewController& window) {
   return dynamic_cast<const ISellGoodsFromExpectedGainGoodsController*>(&window) ||
          dynamic_cast<const IGoodSelectionViewController*>(&window) || dynamic_cast<const IBuyColonistPopup*>(&window);
-}
-
-std::string titleOf(const ViewController& window) {
-  return window.View && window.View->Title ? window.View->Title->GetText() : "";
 }
 
 }  // namespace
@@ -139,10 +133,7 @@ void ViewControllersManager::RequestOpenViewControllerThatShouldBeActiveIfPossib
 
 void ViewControllersManager::onViewControllerOpenedRequested(ViewController& viewController) {
   ViewControllersManager_core::onViewControllerOpenedRequested(viewController);
-  auto& hint = HintController();
-  hint.Hide();
-  // The title isn't a hint for the next decision.
-  if (hint.GetHintText() == titleOf(viewController)) hint.Close();
+  HintController().Hide();
 }
 
 void ViewControllersManager::onViewControllerCloseRequested(ViewController& viewController) {
@@ -152,15 +143,9 @@ void ViewControllersManager::onViewControllerCloseRequested(ViewController& view
   if (!active || active->State() != ViewState::OPENED) HintController().Show();
 }
 
-/// Lets the hint bar say what waits in the window. Where the input state has no hint, this is the window's title.
 void ViewControllersManager::onViewControllerMinimiseRequested(ViewController& viewController) {
-  auto& hint = HintController();
-  hint.EndExplanation();
-  if (hint.GetHintText().empty()) {
-    hint.Setup(titleOf(viewController), viewController.ViewSpecificRuleLocalizationKey);
-  }
   ViewControllersManager_core::onViewControllerMinimiseRequested(viewController);
-  hint.Show();
+  HintController().Show();
 }
 
 void ViewControllersManager::onViewControllerStartedClosing(ViewController& /*viewController*/) {

@@ -6,10 +6,8 @@
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/board/IProvinceTokenViewController.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
-#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/states/goods/GainPreview.h"
 #include "game/rules/model/Expected.h"
-#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -51,15 +49,13 @@ void PrefectActionState::showGoods(const std::vector<GoodTypeWithQuantity>& gain
   const bool isAnyOther = std::ranges::any_of(gains, [](const GoodTypeWithQuantity& gain) {
     return gain.GoodType != GoodType::SALT && gain.GoodType != GoodType::FISH;
   });
-  GainPlan plan = PlanGain(gameModel(), player, gains);
-  if (!plan.Rest.empty()) {
-    viewControllersManager().HintController().ShowWarning(Translate("LKey_OvercrowdedWarehouseTitle"));
-  }
   // The player can still choose among goods for which there isn't enough space, so all of them are shown as gained. He
   // can't if there are only salt and fish.
+  GainPlan plan;
   if (isAnyOther) {
     plan.Taken = gains;
-    plan.Rest.clear();
+  } else {
+    plan = PlanGain(gameModel(), player, gains);
   }
   ShowGain(viewControllersManager().CurrentPlayerPanelController(), gameModel(), player, plan);
 }

@@ -22,8 +22,7 @@ protected:
   virtual void enableGlowInProvinces(bool enable);
 
   void refreshProvinceTokens();
-  /// Shows gained goods in the player's storehouse, beside those that he has. If not all of them fit, the hint bar says
-  /// so: set its text before.
+  /// Shows gained goods in the player's storehouse, beside those that he has.
   void showGoods(const std::vector<GoodTypeWithQuantity>& gains);
 
   const std::vector<Entity>& provinces() const { return litProvinces; }

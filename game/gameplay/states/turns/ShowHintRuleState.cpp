@@ -7,7 +7,6 @@
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/IHintRulesWindowController.h"
 #include "game/rules/model/Expected.h"
@@ -51,8 +50,6 @@ void ShowHintRuleState::OnConfirmButtonClicked() {
   if (window.SkipHintNextTime()) HideRulePageForEver(gameModel(), page);
   if (nextPage() == HintContent::NoType) return finish(false);
   window.RequestMinimising();
-  // The hint bar has named this page, and would still do so when the next one is minimised.
-  viewControllersManager().HintController().Close();
   RefreshState();
 }
 
