@@ -91,6 +91,10 @@ public:
   void RefreshConfirmButtonIconType();
   void RefreshSkipButtonVisibility();
 
+  /// Answers a press that can't be used now, on a button or on the board: draws attention to the hint, and shows the
+  /// reason below it. Without a reason, the hint alone says what to do.
+  void RefusePress(const std::string& reason = {});
+
   // Moves of opponents. In a replay, the moves since the player's last turn are shown again.
   bool AIOrNotLocalPlayerProceedingItsTurn() const { return proceedingOpponent; }
   bool ProceedingReplay() const { return proceedingReplay; }

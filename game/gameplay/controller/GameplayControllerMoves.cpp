@@ -6,7 +6,6 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayControllerState.h"
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
@@ -40,7 +39,7 @@ ActionStatus GameplayController::submit(const TypedAnswer& answer, int32_t playe
     return ActionStatus::CantDoActionInsteadOfAI;
   }
   if (!windows->TutorialController().Allows(action)) {
-    windows->HintController().ShowOrPulse();
+    RefusePress();
     return ActionStatus::ThisPlayerCantDoMoveNow;
   }
   action.AutomaticAction |= IsAnAutomaticAction(*model, action);

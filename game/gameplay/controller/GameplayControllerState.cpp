@@ -76,16 +76,6 @@ std::vector<glm::vec3> GameplayControllerState::lookAt(const std::vector<Entity>
   return positions;
 }
 
-void GameplayControllerState::lookAtIfHidden(const std::vector<Entity>& places) {
-  // The pages of the tutorial move the camera themselves.
-  if (gameModel().GameModeType() == GameModeType::Tutorial) return;
-  auto& windows = viewControllersManager();
-  const bool isAnySeen = std::ranges::any_of(places, [&windows](Entity place) {
-    return windows.CameraControllerBase().IsInClearView(windows.BoardView().PositionOf(place));
-  });
-  if (!isAnySeen) lookAt(places);
-}
-
 void GameplayControllerState::leadTo(const std::vector<Entity>& places) {
   viewControllersManager().ArrowsController().Setup(lookAt(places));
 }

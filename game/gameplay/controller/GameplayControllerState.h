@@ -83,10 +83,11 @@ protected:
   /// Sets the text that tells the player what to do, for the hint bar and the tooltip of Confirm. Doesn't show the hint
   /// bar. `helpKey` is the text key of the title of a rulebook page; empty for none.
   void setupHint(std::string localizedMessage, const std::string& helpKey);
+  /// Answers a press that can't be used now, such as a click on a wrong city. `reason` is translated. It can stay empty
+  /// where the hint says what to do.
+  void refusePress(const std::string& reason = {}) { parent().RefusePress(reason); }
   /// Moves the camera so that all `places` are visible. Returns their positions in the world.
   std::vector<glm::vec3> lookAt(const std::vector<Entity>& places);
-  /// Does the same if none of the places is seen: the board may still show the last move of an opponent.
-  void lookAtIfHidden(const std::vector<Entity>& places);
   /// Moves the camera in the same way, and lets arrows point to those places that aren't seen. Call it when the hint
   /// bar is shown, because the bar may cover a place.
   void leadTo(const std::vector<Entity>& places);
@@ -121,6 +122,8 @@ protected:
   bool undoPlayedCard();
   void closeCurrentltyOpenedWidnowIfNeeded();
 
+  /// Marks a choice that the player can't undo alone: Undo also takes back the action before it.
+  static constexpr AnswerMarks UndoneWithPrevious{.Automatic = true};
   // Makes a move: gives the player's answer to the expected action. If the result isn't OK, the game is unchanged.
   template <typename Answer>
   ActionStatus makeMove(const Answer& action, int32_t playerId, const AnswerMarks& marks = {}) {

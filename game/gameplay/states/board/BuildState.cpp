@@ -26,14 +26,6 @@ namespace game {
 
 namespace {
 
-constexpr std::string_view LimitReached = "LKey_LimitHouses";
-constexpr std::string_view TooExpensive = "LKey_CantAffordHouse";
-constexpr std::string_view TileUsedUp = "LKey_OneCityWithTile";
-constexpr std::string_view HasHouse = "LKey_YouHaveAlreadyBuiltThatHouse";
-constexpr std::string_view TooFar = "LKey_ColonistsAreTooFar";
-constexpr std::string_view IsCapital = "LKey_NobodyBuildsInCapital";
-constexpr std::string_view OnlyFree = "LKey_Novius_desc_0";
-
 bool contains(const std::vector<Entity>& list, Entity entity) {
   return std::ranges::find(list, entity) != list.end();
 }
@@ -54,7 +46,6 @@ void BuildState::prepare() {
   playerId = gameModel().GetCurrentPlayerId();
   building = gameModel().GetExpected(playerId);
   selectedCities.clear();
-  warning = {};
 }
 
 /// Waits until the board is refreshed at the end of the frame. Then marks the available cities and moves the camera to
@@ -94,11 +85,8 @@ bool BuildState::RefreshState() {
   if (isNew) prepare();
   const auto affordable = availableCities;
   refreshCities();
-  if (isNew || affordable != availableCities) {
-    // The player may have played a forum tile that lets him pay for more cities. So a warning no longer holds.
-    warning = {};
-    refreshHint();
-  }
+  // The player may have played a forum tile that lets him pay for more cities.
+  if (isNew || affordable != availableCities) refreshHint();
   const CostData held = total(selectedCities);
   refreshStorehouse(held);
   refreshCosts(held);
@@ -129,9 +117,18 @@ bool BuildState::hasReachedLimit() const {
          chosen >= model.GetComponentData<MaxHousesToBuild>(building).Value;
 }
 
+bool BuildState::buildsOne() const {
+  return gameModel().HasComponent<MaxHousesToBuild>(building) &&
+         gameModel().GetComponentData<MaxHousesToBuild>(building).Value == 1;
+}
+
+/// Whether the player may build in this city, too, if he can pay for it.
+bool BuildState::isAllowed(Entity city) const {
+  return !isChosen(city) && isOffered(city) && !hasReachedLimit() && usedUpTileFor(city) == ForumTileType::NoType;
+}
+
 bool BuildState::isAvailable(Entity city) const {
-  if (isChosen(city) || !isOffered(city) || hasReachedLimit() || usedUpTileFor(city) != ForumTileType::NoType)
-    return false;
+  if (!isAllowed(city)) return false;
   auto cities = selectedCities;
   cities.push_back(city);
   return gameModel().GetSystem<BuildHousesSystem>().CanBuild(building, cities) == ActionStatus::OK;
@@ -163,16 +160,17 @@ CostData BuildState::total(const std::vector<Entity>& cities) const {
 }
 
 bool BuildState::onCityClicked(Entity city) {
-  const bool isUsed = choose(city);
+  const bool isToggled = toggle(city);
   RefreshState();
   refreshHint();
+  if (isToggled) return true;
+  refusePress(whyNot(city));
+  if (!isAllowed(city)) return false;
   // This comes last, because a refresh ends the animations of a city.
-  if (warning == TooExpensive) {
-    auto& element = viewControllersManager().BoardCanvas().GetCityElement(city);
-    element.CantBuildGlow();
-    element.AnimateMissing();
-  }
-  return isUsed;
+  auto& element = viewControllersManager().BoardCanvas().GetCityElement(city);
+  element.CantBuildGlow();
+  element.AnimateMissing();
+  return true;
 }
 
 void BuildState::ChooseAgain(const UnconfirmedChoice& choice) {
@@ -181,35 +179,37 @@ void BuildState::ChooseAgain(const UnconfirmedChoice& choice) {
   }
 }
 
-bool BuildState::choose(Entity city) {
-  warning = {};
+/// Selects the city, or ends its selection. Returns false if the player can't build there now.
+bool BuildState::toggle(Entity city) {
   auto& element = viewControllersManager().BoardCanvas().GetCityElement(city);
-  const auto& cities = gameModel().GetSystem<CitiesSystem>();
   if (std::erase(selectedCities, city) > 0) {
     element.SetSelected(false);
     element.RemoveDummyHouse();
     return true;
   }
-  if (isAvailable(city)) {
-    selectedCities.push_back(city);
-    element.CreateTemporaryHouse(helper().GetPlayerColor(playerId), false);
-    return true;
-  }
-  usedUpTile = usedUpTileFor(city);
+  if (!isAvailable(city)) return false;
+  selectedCities.push_back(city);
+  element.CreateTemporaryHouse(helper().GetPlayerColor(playerId), false);
+  return true;
+}
+
+/// Why the city can't be selected. Empty where the hint already says what to do instead.
+std::string BuildState::whyNot(Entity city) const {
+  if (isAllowed(city)) return Translate("LKey_CantAffordHouse");
   if (hasReachedLimit()) {
-    warning = LimitReached;
-  } else if (isOffered(city) && usedUpTile != ForumTileType::NoType) {
-    warning = TileUsedUp;
-  } else if (isOffered(city)) {
-    warning = TooExpensive;
-    return true;
-  } else if (gameModel().GetComponentData<CityTypeComponent>(city).CityType == CityType::Capital) {
-    warning = IsCapital;
-  } else {
-    const bool isFree = gameModel().HasComponent<FreeHouseBuildingTag>(building);
-    warning = contains(cities.GetAllCitiesWithHouseOfPlayer(playerId), city) ? HasHouse : isFree ? OnlyFree : TooFar;
+    return buildsOne() && !selectedCities.empty() ? "" : Translate("LKey_LimitHouses", {houseIcon()});
   }
-  return false;
+  if (isOffered(city)) {
+    return Translate("LKey_OneCityWithTile",
+                     {houseIcon(), LocalizationHelper::GetLocalizedForumTileName(usedUpTileFor(city))});
+  }
+  if (gameModel().GetComponentData<CityTypeComponent>(city).CityType == CityType::Capital) return {};
+  if (contains(gameModel().GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayer(playerId), city)) {
+    const bool isAnyLeft = !selectedCities.empty() || !availableCities.empty();
+    return isAnyLeft ? Translate("LKey_YouHaveAlreadyBuiltThatHouse") : "";
+  }
+  return Translate(gameModel().HasComponent<FreeHouseBuildingTag>(building) ? "LKey_Novius_desc_0"
+                                                                            : "LKey_ColonistsAreTooFar");
 }
 
 void BuildState::refreshCities() {
@@ -307,29 +307,11 @@ std::string BuildState::houseIcon() const {
 }
 
 void BuildState::refreshHint() {
-  const auto say = [this](std::string_view key) {
-    std::vector<std::string> words{houseIcon()};
-    if (usedUpTile != ForumTileType::NoType) {
-      words.push_back(LocalizationHelper::GetLocalizedForumTileName(usedUpTile));
-    }
-    return Translate(key, words);
-  };
-  const bool buildsOne = gameModel().HasComponent<MaxHousesToBuild>(building) &&
-                         gameModel().GetComponentData<MaxHousesToBuild>(building).Value == 1;
   const std::string_view key = !selectedCities.empty()   ? "LKey_ConfirmBuilding"
                                : availableCities.empty() ? "LKey_CantBuild"
-                               : buildsOne               ? "LKey_ChooseOneCityToBuildHouse"
+                               : buildsOne()             ? "LKey_ChooseOneCityToBuildHouse"
                                                          : "LKey_BuildHouses";
-  setupHint(say(key), "LKey_Houses Category");
-  const bool isObvious = warning == LimitReached && buildsOne && !selectedCities.empty();
-  const bool leadsToOther = warning == HasHouse || warning == IsCapital;
-  auto& hints = viewControllersManager().HintController();
-  if (leadsToOther && selectedCities.empty() && availableCities.empty()) {
-    // There is no other city. The hint itself says how to go on.
-    hints.ShowOrPulse();
-  } else if (!warning.empty() && !isObvious) {
-    hints.ShowWarning(say(warning));
-  }
+  setupHint(Translate(key, {houseIcon()}), "LKey_Houses Category");
   refreshConfirmButtonIconType();
 }
 

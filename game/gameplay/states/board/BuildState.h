@@ -34,13 +34,16 @@ private:
 
   // Selecting cities.
   bool onCityClicked(Entity city);
-  bool choose(Entity city);
+  bool toggle(Entity city);
+  std::string whyNot(Entity city) const;
   bool isChosen(Entity city) const;
   bool isOffered(Entity city) const;
   bool needsOthersColonist(Entity city) const;
+  bool isAllowed(Entity city) const;
   bool isAvailable(Entity city) const;
   std::vector<Entity> findAvailableCities() const;
   bool hasReachedLimit() const;
+  bool buildsOne() const;
   /// The forum tile that prevents the player from selecting this city too: it allows only one city of this kind. NoType
   /// if there is none.
   ForumTileType usedUpTileFor(Entity city) const;
@@ -60,10 +63,6 @@ private:
   Entity building;
   std::vector<Entity> selectedCities;
   std::vector<Entity> availableCities;
-  /// The text key of the reason why the city of the last click couldn't be selected. Empty if the city could be
-  /// selected.
-  std::string_view warning;
-  ForumTileType usedUpTile = ForumTileType::NoType;
 };
 
 }  // namespace game

@@ -203,7 +203,7 @@ std::string BuyColonistState::buyHint() const {
 bool BuyColonistState::onSelectedCityChanged(Entity city) {
   closePopup();
   if (std::ranges::find(legalCities, city) == legalCities.end()) {
-    tellOfPlaces(city);
+    refusePress();
     return false;
   }
   if (gameModel().HasComponent<RomanCastleComponent>(city)) {
@@ -223,23 +223,6 @@ bool BuyColonistState::onSelectedCityChanged(Entity city) {
   popup->RefreshPosition();
   popup->Open(true);
   return true;
-}
-
-/// Answers a click on a place where no colonist can start now. With the Colonist's card, this says where they start.
-/// With other cards, the hint itself names the place; and where only the means for one more are missing, it says how to
-/// go on.
-void BuyColonistState::tellOfPlaces(Entity place) {
-  if (!place) return;
-  const auto offer = gameModel().GetBetterList<BuyColonistE>(gameModel().GetExpected(player));
-  const bool isOffered = std::ranges::any_of(offer, [place](const BuyColonistE& each) {
-    const auto& [city] = each;
-    return city == place;
-  });
-  const bool isNamed = source() != PersonalityType::Colonist && !isMarked<AlternativeCostTag>();
-  auto& hints = viewControllersManager().HintController();
-  if (isOffered || isNamed || state != BuyColonistInternalState::BUY) return hints.ShowOrPulse();
-  hints.Show();
-  hints.ShowWarning(Translate("LKey_ColonistStartPlaces"));
 }
 
 void BuyColonistState::selectRomanCastle(Entity castle) {

@@ -52,7 +52,6 @@ private:
 
   // Clicks on the board.
   bool onSelectedCityChanged(Entity city);
-  void tellOfPlaces(Entity place);
   void selectRomanCastle(Entity castle);
   void showSelectedCastle();
   void onBuyColonistClicked(ColonistType type, Entity city);

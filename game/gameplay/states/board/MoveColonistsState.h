@@ -40,7 +40,6 @@ protected:
   int32_t currentPlayerId = -1;
 
 private:
-  bool isTutorial() const { return gameModel().GameModeType() == GameModeType::Tutorial; }
   int32_t getMaxMoveRange() const;
   bool anyColonistWasMoved() const { return getMaxMoveRange() != getMovesLeft(); }
   void showReach();
@@ -50,6 +49,7 @@ private:
   engine::Routine refreshAfterMove();
   void decideNextStateIfNeeded();
   bool takeBackLastMove();
+  void takeBackBeginning();
   bool undoCardWithoutMove();
 
   /// The places where colonists have been during this movement: the start of the first move, and the end of each move.

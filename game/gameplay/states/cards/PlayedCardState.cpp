@@ -9,8 +9,7 @@
 namespace game {
 
 std::string PlayedCardState::WhatTooltipTextShouldConfirmButtonShow() {
-  const bool isChoosing = WhatIconTypeShouldConfirmButtonShow() == ConfirmButtonType::ChooseAction;
-  return isChoosing ? Translate("LKey_Fishmarket_Choose") : confirmTooltipText;
+  return isExpected<SelectActionE, SelectPersonalityE>() ? Translate("LKey_Fishmarket_Choose") : confirmTooltipText;
 }
 
 void PlayedCardState::listenToHand() {

@@ -199,12 +199,6 @@ bool SelectCardFromHandState::Undo() {
   return isDone;
 }
 
-std::string SelectCardFromHandState::WhatTooltipTextShouldConfirmButtonShow() {
-  const bool hasOptions = gameModel().Expects<SelectActionE, SelectPersonalityE>(player);
-  return hasOptions ? Translate("LKey_Fishmarket_Choose")
-                    : GameplayControllerState::WhatTooltipTextShouldConfirmButtonShow();
-}
-
 ButtonInteractableResult SelectCardFromHandState::ShouldConfirmButtonBeInteractable() {
   const auto& hand = viewControllersManager().PlayersCardsPanel();
   return ToButtonResult(gameModel().Expects<SelectCardFromHandE>(player) && hand.CurrentSelected() &&

@@ -11,7 +11,6 @@ namespace game {
 class SelectCardFromHandState : public PlayedCardState {
 public:
   bool RefreshState() override;
-  std::string WhatTooltipTextShouldConfirmButtonShow() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
   ButtonInteractableResult ShouldBackButtonBeInteractable() override;
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;

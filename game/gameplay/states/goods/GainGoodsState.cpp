@@ -68,7 +68,7 @@ bool GainGoodsState::RefreshState() {
 
   plan = PlanGain(gameModel(), player, gameModel().GetSystem<GainGoodSystem>().GetGoodsListFromExpected(expected));
   if (plan.Places == 0) {
-    take(plan.Taken, true);
+    take(plan.Taken, {.Automatic = true});
   } else {
     shownExpected = expected;
     openWindow();
@@ -127,14 +127,15 @@ void GainGoodsState::OnConfirmButtonClicked() {
   if (!isComplete) return window().SetWarningVisible(true);
   auto goods = plan.Taken;
   EnumsLogic::Add(goods, window().GetSelectedGoodsTypeWithQuantityList());
-  // In his own turn, the player can't undo only this choice, but what has brought him the goods.
-  take(std::move(goods), player == gameModel().GetCurrentPlayerId());
+  // In his own turn, the player can only undo this choice together with what has brought him the goods.
+  take(goods, player == gameModel().GetCurrentPlayerId() ? UndoneWithPrevious : AnswerMarks());
 }
 
-void GainGoodsState::take(std::vector<GoodTypeWithQuantity> goods, bool automatic) {
+void GainGoodsState::take(const std::vector<GoodTypeWithQuantity>& goods, AnswerMarks marks) {
   std::vector<GainGoodA> answer;
   for (const auto& good : goods) answer.push_back({good});
-  if (makeMove(answer, player, {.Skipped = answer.empty(), .Automatic = automatic}) == ActionStatus::OK) {
+  marks.Skipped = answer.empty();
+  if (makeMove(answer, player, marks) == ActionStatus::OK) {
     // Refresh the storehouse here. The panel itself waits until all players have got their goods.
     auto& panel = viewControllersManager().CurrentPlayerPanelController();
     panel.RefreshStorehouse(panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player)),

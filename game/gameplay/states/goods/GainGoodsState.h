@@ -29,7 +29,7 @@ protected:
 private:
   IGoodSelectionViewController& window() const;
   void openWindow();
-  void take(std::vector<GoodTypeWithQuantity> goods, bool automatic);
+  void take(const std::vector<GoodTypeWithQuantity>& goods, AnswerMarks marks);
   void showStorehouse();
   void handDeviceTo(int32_t chooser);
 
