@@ -116,12 +116,15 @@ Button& addRoundButton(Node& area, std::string name, std::string_view disc, floa
   return button;
 }
 
-PictureView& addHold(Node& button) {
+HoldToPress& addHold(Node& button) {
   auto& hold = panels::AddLayer(button, "Hold", "circle", -6);
   hold.SetColor(ColorExtender::ModifyAlpha(look::Sea, 0.5f));
   hold.SetFill(PictureView::Fill::Clockwise);
   hold.SetFillAmount(0);
-  return hold;
+  auto& holding = button.Add<HoldToPress>();
+  holding.Button = ActionType::Next;
+  holding.Picture = hold;
+  return holding;
 }
 
 /// Adds a picture behind the Confirm button, around its middle.
