@@ -17,7 +17,7 @@ namespace {
 using namespace std::chrono_literals;
 
 /// The limit for received messages, in bytes. It is high because servers send whole games.
-constexpr size_t LargestMessage = size_t{64} << 20;
+constexpr size_t LargestServerMessage = size_t{64} << 20;
 /// How long the destructor of a line waits until the last messages are sent.
 constexpr auto ForLastWords = 300ms;
 
@@ -60,7 +60,7 @@ public:
     const auto& context = threads->context;
     Socket::Tcp::socket own(net::make_strand(context->Io));
     if (!context->From.empty()) own = {own.get_executor(), {net::ip::make_address(context->From), 0}};
-    socket = std::make_shared<Socket>(std::move(own), context->Tls, LargestMessage);
+    socket = std::make_shared<Socket>(std::move(own), context->Tls, LargestServerMessage);
     std::string ticket;
     {
       const std::lock_guard lock(context->Mutex);

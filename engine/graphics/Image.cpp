@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-constexpr int LargestSide = 16384;
+constexpr int LargestPngSide = 16384;
 
 }  // namespace
 
@@ -34,7 +34,7 @@ Image ReadPng(std::string_view bytes) {
   if (!png_image_begin_read_from_memory(&header, bytes.data(), bytes.size())) {
     throw std::runtime_error(fmt::format("not a PNG picture: {}", header.message));
   }
-  if (std::max(header.width, header.height) > LargestSide) {
+  if (std::max(header.width, header.height) > LargestPngSide) {
     png_image_free(&header);
     throw std::runtime_error(fmt::format("a picture of {} x {} is too large", header.width, header.height));
   }

@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::string_view Beginning = "\xff\xd8\xff";
 /// The greatest accepted width and height, in pixels. Without this limit, a damaged header could ask for gigabytes.
-constexpr int LargestSide = 8192;
+constexpr int LargestJpegSide = 8192;
 
 struct End {
   void operator()(void* codec) const { tjDestroy(codec); }
@@ -38,7 +38,7 @@ Image ReadJpeg(std::string_view bytes) {
   int subsampling = 0;
   int colors = 0;
   check(tjDecompressHeader3(codec.get(), data, bytes.size(), &size.x, &size.y, &subsampling, &colors), codec);
-  if (std::max(size.x, size.y) > LargestSide) {
+  if (std::max(size.x, size.y) > LargestJpegSide) {
     throw std::runtime_error(fmt::format("a picture of {} x {} is too large", size.x, size.y));
   }
   Image image(size);

@@ -18,16 +18,13 @@ enum Ability : uint32_t {
   DrawsMasks = 1,
   Textures = 2,
   ManyTextures = 4,
-  Clips = 8,
+  Clipping = 8,
   Masks = 16,
   Limits = 32,
 };
-constexpr std::pair<Ability, const char*> Names[] = {{DrawsMasks, "DRAWS_MASKS"},
-                                                     {Textures, "TEXTURES"},
-                                                     {ManyTextures, "MANY_TEXTURES"},
-                                                     {Clips, "CLIPS"},
-                                                     {Masks, "MASKS"},
-                                                     {Limits, "LIMITS"}};
+constexpr std::pair<Ability, const char*> Names[] = {
+    {DrawsMasks, "DRAWS_MASKS"}, {Textures, "TEXTURES"}, {ManyTextures, "MANY_TEXTURES"},
+    {Clipping, "CLIPS"},         {Masks, "MASKS"},       {Limits, "LIMITS"}};
 
 constexpr const char* VertexShader = R"(
 layout(location = 0) in vec3 position;
@@ -151,7 +148,7 @@ uint32_t needsOf(const Frame::Call& call) {
   if (call.To != Frame::Call::Target::Screen) needs |= DrawsMasks;
   if (call.Textures[0]) needs |= Textures;
   if (call.HasPlainColors || call.Textures[1]) needs |= ManyTextures;
-  if (call.IsClipped) needs |= Clips;
+  if (call.IsClipped) needs |= Clipping;
   if (call.IsMasked) needs |= Masks;
   if (call.HasLimits) needs |= Limits;
   return needs;
@@ -171,7 +168,7 @@ void Shaders::Use(const Frame::Call& call, const glm::vec2& screen) {
 }
 
 const Shaders::Program& Shaders::programFor(const Frame::Call& call) {
-  constexpr uint32_t Everything = Textures | ManyTextures | Clips | Masks | Limits;
+  constexpr uint32_t Everything = Textures | ManyTextures | Clipping | Masks | Limits;
   const uint32_t needs = needsOf(call);
   const uint32_t abilities = areSparing ? needs : Everything | (needs & DrawsMasks);
   const auto known = programs.find(abilities);

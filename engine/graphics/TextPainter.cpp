@@ -20,7 +20,7 @@ constexpr float LargestShiftedSize = 40;
 /// doesn't need new glyphs in each frame.
 constexpr float StepsPerDoubling = 4;
 /// Width and height of the box that is drawn for a letter without a font, as parts of the font's size.
-constexpr glm::vec2 PlaceholderSize{0.5f, 0.7f};
+constexpr glm::vec2 MissingLetterSize{0.5f, 0.7f};
 
 }  // namespace
 
@@ -76,7 +76,7 @@ void TextPainter::paintLetters(const glm::vec4* color, const glm::vec4& tint, co
     }
     const glm::vec4 paint = (color ? *color : letter.Color) * tint;
     if (!letter.Face) {
-      list.AddPart(nullptr, {}, place, {pen, text.FontSize() * PlaceholderSize}, paint);
+      list.AddPart(nullptr, {}, place, {pen, text.FontSize() * MissingLetterSize}, paint);
       continue;
     }
     const GlyphAtlas::Glyph& glyph =

@@ -15,7 +15,7 @@ namespace engine {
 namespace {
 
 /// How many pixels of the screen a tile's pixel may cover before a sharper level is used.
-constexpr float MostEnlarged = 1.1f;
+constexpr float MostEnlargedTile = 1.1f;
 /// How many levels coarser the tile is that is painted first in place of a missing one. The coarser tile also covers
 /// the neighbours of the missing one.
 constexpr int StandInLevels = 2;
@@ -109,7 +109,7 @@ void TiledPicture::show(Drawing& drawing, const TilePlace& tile) {
 
   const glm::vec2 pixels = part.Size * glm::vec2(size) / static_cast<float>(1 << tile.Level);
   const auto side = longestSide(clip, drawing.List.Screen());
-  const bool isSharp = side && *side <= std::max(pixels.x, pixels.y) * MostEnlarged;
+  const bool isSharp = side && *side <= std::max(pixels.x, pixels.y) * MostEnlargedTile;
   if (tile.Level > 0 && !isSharp) {
     for (const int row : {0, 1}) {
       for (const int column : {0, 1}) {

@@ -6,6 +6,9 @@
 
 namespace engine {
 
+/// The bytes that some editors write at the beginning of a file.
+constexpr std::string_view ByteOrderMark = "\xef\xbb\xbf";
+
 /// A letter of a text and the byte at which it begins.
 struct Letter {
   char32_t Code;

@@ -61,4 +61,7 @@ constexpr glm::vec3 ColorOf(uint32_t hex) {
   return glm::vec3(hex >> 16 & 0xff, hex >> 8 & 0xff, hex & 0xff) / 255.0f;
 }
 
+/// The ink of coasts, outlines and letters.
+const glm::vec3 Ink = ColorOf(0x4a2f1c);
+
 }  // namespace game

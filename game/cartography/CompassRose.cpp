@@ -9,8 +9,8 @@
 namespace game {
 namespace {
 
-constexpr float Smallest = 1.6f;
-constexpr float Largest = 3.4f;
+constexpr float SmallestRose = 1.6f;
+constexpr float LargestRose = 3.4f;
 constexpr float Strength = 0.6f;
 
 const glm::vec3 Light = ColorOf(0xe9ead2);
@@ -35,11 +35,12 @@ CompassRose::CompassRose(const Survey& survey) {
   const auto isFree = [&](const glm::vec2& point) {
     return survey.Coast.At(point) < -0.4f && survey.Calm.At(point) <= 0;
   };
-  const glm::vec2 edge = mapSize * 0.5f - Smallest;
+  const glm::vec2 edge = mapSize * 0.5f - SmallestRose;
   for (float x = -edge.x; x <= edge.x; x += 0.5f) {
     for (float y = -edge.y; y <= edge.y; y += 0.5f) {
       const glm::vec2 candidate(x, y);
-      const float room = std::min({Largest, mapSize.x / 2 - std::abs(x) - 0.5f, mapSize.y / 2 - std::abs(y) - 0.5f});
+      const float room =
+          std::min({LargestRose, mapSize.x / 2 - std::abs(x) - 0.5f, mapSize.y / 2 - std::abs(y) - 0.5f});
       float reach = 0;
       const auto isRingFree = [&] {
         for (int i = 0; i < 16; ++i) {
@@ -49,7 +50,7 @@ CompassRose::CompassRose(const Survey& survey) {
         return true;
       };
       while (reach < room && isRingFree()) reach += 0.3f;
-      if (reach <= std::max(radius, Smallest)) continue;
+      if (reach <= std::max(radius, SmallestRose)) continue;
       radius = reach;
       middle = candidate;
     }

@@ -15,7 +15,6 @@ const glm::vec3 Sand = ColorOf(0xe9cf9a);
 const glm::vec3 Shade = ColorOf(0x84685c);
 const glm::vec3 Sunlit = ColorOf(0xfdf6e4);
 const glm::vec3 Border = ColorOf(0xfffaea);
-const glm::vec3 Ink = ColorOf(0x4a2f1c);
 
 constexpr float BorderWidth = 0.1f;
 constexpr float CoastWidth = 0.04f;

@@ -10,15 +10,15 @@
 namespace game {
 namespace {
 
-constexpr float Spacing = 0.35f;
-constexpr float Smallest = 0.5f;
-constexpr float Largest = 1.75f;
+constexpr float MountainSpacing = 0.35f;
+constexpr float SmallestMountain = 0.5f;
+constexpr float LargestMountain = 1.75f;
 constexpr float LowApart = 1.1f;
 constexpr float HighApart = 0.5f;
 
-const glm::vec3 Ink = ColorOf(0x4f3626);
-const glm::vec3 Light = ColorOf(0xfbf1da);
-const glm::vec3 Shade = ColorOf(0x87695c);
+const glm::vec3 MountainInk = ColorOf(0x4f3626);
+const glm::vec3 MountainLight = ColorOf(0xfbf1da);
+const glm::vec3 MountainShade = ColorOf(0x87695c);
 const glm::vec3 Snow = ColorOf(0xfefcf6);
 const glm::vec3 SnowShade = ColorOf(0xa9b3bb);
 
@@ -56,8 +56,8 @@ void Mountains::paint(Canvas& canvas, const Canvas& ground, const Mountain& moun
                             SoftNoise({at.y * 3.1f, mountain.Seed}, 72) * 0.34f * std::min(1.0f, down * 2.5f);
         const float side = at.x - ridge;
         const float shade = Coverage(side * mountain.HalfWidth, std::max(canvas.Pixel, 0.02f));
-        glm::vec3 lit = glm::mix(base, Light, 0.42f);
-        glm::vec3 dark = base * glm::mix(Shade, glm::vec3(1), 0.42f + 0.3f * Smooth(0.0f, 1.1f, side));
+        glm::vec3 lit = glm::mix(base, MountainLight, 0.42f);
+        glm::vec3 dark = base * glm::mix(MountainShade, glm::vec3(1), 0.42f + 0.3f * Smooth(0.0f, 1.1f, side));
         const float snow =
             mountain.Snow * Smooth(-0.03f, 0.03f, at.y - 0.62f - SoftNoise({at.x * 5.0f, mountain.Seed}, 73) * 0.16f);
         lit = glm::mix(lit, Snow, snow * 0.9f);
@@ -68,9 +68,9 @@ void Mountains::paint(Canvas& canvas, const Canvas& ground, const Mountain& moun
         const float stroke = std::abs(fan - std::round(fan)) * (down + 0.12f) / 9 * mountain.HalfWidth;
         const float strokes = Coverage(0.007f - stroke, canvas.Pixel) * std::min(1.0f, 0.014f / canvas.Pixel) *
                               Smooth(0.0f, 0.12f, std::abs(side));
-        color = glm::mix(color, Ink, strokes * (shade > 0.5f ? 0.28f : 0.1f) * (1 - 0.5f * snow));
+        color = glm::mix(color, MountainInk, strokes * (shade > 0.5f ? 0.28f : 0.1f) * (1 - 0.5f * snow));
         const float line = Coverage(0.02f - within, canvas.Pixel) * std::min(1.0f, 0.02f / canvas.Pixel + 0.3f);
-        color = glm::mix(color, Ink, line * 0.5f);
+        color = glm::mix(color, MountainInk, line * 0.5f);
         const float foot = Smooth(0.0f, 0.3f, at.y * (1 + 0.5f * SoftNoise(point * 5.0f, 75)));
         canvas(x, y) = glm::mix(canvas(x, y), color, cover * foot);
       });
@@ -80,8 +80,8 @@ Mountains::Mountains(const Survey& survey) {
   const Field& ground = survey.Nature.Mountains;
   const glm::vec2 low = ground.PointAt(0, 0);
   const glm::vec2 high = ground.PointAt(ground.Columns() - 1, ground.Rows() - 1);
-  const glm::ivec2 from(glm::floor(low / Spacing));
-  const glm::ivec2 to(glm::ceil(high / Spacing));
+  const glm::ivec2 from(glm::floor(low / MountainSpacing));
+  const glm::ivec2 to(glm::ceil(high / MountainSpacing));
   struct Place {
     glm::ivec2 Cell;
     glm::vec2 Foot;
@@ -91,17 +91,19 @@ Mountains::Mountains(const Survey& survey) {
   for (int row = from.y; row <= to.y; ++row) {
     for (int column = from.x; column <= to.x; ++column) {
       const glm::ivec2 cell(column, row);
-      const glm::vec2 foot = (glm::vec2(cell) + glm::vec2(RandomAt(cell, 81), RandomAt(cell, 82))) * Spacing;
+      const glm::vec2 foot = (glm::vec2(cell) + glm::vec2(RandomAt(cell, 81), RandomAt(cell, 82))) * MountainSpacing;
       const float massif = massifAt(survey, foot);
       if (massif < 0.1f) continue;
-      places.push_back({cell, foot, Smallest + (Largest - Smallest) * massif * (0.7f + 0.45f * RandomAt(cell, 84))});
+      places.push_back(
+          {cell, foot,
+           SmallestMountain + (LargestMountain - SmallestMountain) * massif * (0.7f + 0.45f * RandomAt(cell, 84))});
     }
   }
   // The highest mountains are placed first; lower ones fill the gaps.
   std::ranges::sort(places, std::greater(), &Place::Size);
   for (const Place& place : places) {
     // High mountains stand close together as ranges, low ones apart.
-    const float apart = glm::mix(LowApart, HighApart, Smooth(Smallest, Largest, place.Size));
+    const float apart = glm::mix(LowApart, HighApart, Smooth(SmallestMountain, LargestMountain, place.Size));
     const bool isFree = std::ranges::none_of(mountains, [&](const Mountain& other) {
       return glm::length((place.Foot - other.Foot) * glm::vec2(1, 1.5f)) < (place.Size + other.Height) * apart;
     });
@@ -118,7 +120,7 @@ Mountains::Mountains(const Survey& survey) {
 bool Mountains::Hide(const glm::vec2& point) const {
   const auto first =
       std::ranges::lower_bound(mountains, point.y, std::greater(), [](const Mountain& each) { return each.Foot.y; });
-  for (auto each = first; each != mountains.end() && each->Foot.y > point.y - Largest; ++each) {
+  for (auto each = first; each != mountains.end() && each->Foot.y > point.y - LargestMountain; ++each) {
     const glm::vec2 at = (point - each->Foot) / glm::vec2(each->HalfWidth, each->Height);
     if (std::abs(at.x) < 1 && at.y < outlineAt(*each, at.x) + 0.02f) return true;
   }
@@ -128,8 +130,9 @@ bool Mountains::Hide(const glm::vec2& point) const {
 void Mountains::Paint(Canvas& canvas) const {
   const Canvas ground = canvas;
   for (const Mountain& mountain : mountains) {
-    if (mountain.Foot.y > canvas.High().y || mountain.Foot.y + Largest * 1.2f < canvas.Low().y) continue;
-    if (mountain.Foot.x + Largest < canvas.Low().x || mountain.Foot.x - Largest > canvas.High().x) continue;
+    if (mountain.Foot.y > canvas.High().y || mountain.Foot.y + LargestMountain * 1.2f < canvas.Low().y) continue;
+    if (mountain.Foot.x + LargestMountain < canvas.Low().x || mountain.Foot.x - LargestMountain > canvas.High().x)
+      continue;
     paint(canvas, ground, mountain);
   }
 }

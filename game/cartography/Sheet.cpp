@@ -10,7 +10,6 @@ namespace {
 
 const glm::vec3 Paper = ColorOf(0xead9b4);
 const glm::vec3 Worn = ColorOf(0xb08a58);
-const glm::vec3 Ink = ColorOf(0x4a2f1c);
 const glm::vec3 Stain = ColorOf(0xd9c9b4);
 
 // The parts of the frame, by their distance from the map's edge in board units: a line, the scale of degrees between

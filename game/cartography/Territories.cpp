@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-constexpr float Spacing = 1.0f / 8;
+constexpr float GridSpacing = 1.0f / 8;
 /// The outlines of provinces may differ from the coast by up to this distance, in board units.
 constexpr float Sliver = 0.15f;
 /// An outline that comes this near to the edge of the board, in board units, isn't a border there: the province goes on
@@ -51,7 +51,7 @@ void endBeyond(Field& inside, float edge) {
       const glm::vec2 point = inside.PointAt(column, row);
       const float beyond = std::abs(point.x) - edge;
       if (beyond <= 0) continue;
-      const glm::vec2 beside(std::copysign(edge - Spacing, point.x),
+      const glm::vec2 beside(std::copysign(edge - GridSpacing, point.x),
                              point.y + Winding * beyond * SoftNoise(point * 0.5f, 31));
       const float fromEnd = Beyond + BeyondWaves * SoftNoise(point * 0.3f, 32) - beyond;
       // The corners between both borders are round.
@@ -65,7 +65,8 @@ void endBeyond(Field& inside, float edge) {
 class Owners {
 public:
   Owners(const BoardFile& board, const Field& coast, const glm::vec2& edge)
-      : grid(coast.Low(), coast.High(), Spacing), owners(static_cast<size_t>(grid.Columns()) * grid.Rows(), Unknown) {
+      : grid(coast.Low(), coast.High(), GridSpacing),
+        owners(static_cast<size_t>(grid.Columns()) * grid.Rows(), Unknown) {
     for (int row = 0; row < grid.Rows(); ++row) {
       for (int column = 0; column < grid.Columns(); ++column) {
         const glm::vec2 point = grid.PointAt(column, row);
@@ -138,7 +139,7 @@ Territories::Territories(const BoardFile& board, const Field& coast) {
       province.High[axis] = std::min(high, coast.High()[axis]);
     }
     const glm::ivec2 first = glm::max(glm::ivec2(grid.CellOf(province.Low)), glm::ivec2(0));
-    province.Inside = Field(grid.PointAt(first.x, first.y), province.High, Spacing, Reach);
+    province.Inside = Field(grid.PointAt(first.x, first.y), province.High, GridSpacing, Reach);
     for (const auto& [from, to] : bordersOf(area, coast, edge)) {
       AddBed(province.Inside, std::array{from, to}, 0, Reach);
     }

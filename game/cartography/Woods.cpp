@@ -10,13 +10,13 @@
 namespace game {
 namespace {
 
-constexpr float Spacing = 0.23f;
+constexpr float TreeSpacing = 0.23f;
 constexpr float Tallest = 0.42f;
 
 const glm::vec3 Leaves = ColorOf(0x71834f);
 const glm::vec3 Needles = ColorOf(0x55704f);
-const glm::vec3 Sunlit = ColorOf(0xb4b878);
-const glm::vec3 Outline = ColorOf(0x3b3f26);
+const glm::vec3 SunlitLeaves = ColorOf(0xb4b878);
+const glm::vec3 TreeOutline = ColorOf(0x3b3f26);
 
 /// The density of trees at a point, from 0 to 1. It is 0 in clearings.
 float woodsAt(const Survey& survey, const glm::vec2& point) {
@@ -71,22 +71,22 @@ void Woods::paint(Canvas& canvas, const Tree& tree) {
         const Shape shape = tree.IsFir ? firAt(at.x, at.y) : broadleafAt(at.x, at.y);
         const float trunk = std::min(0.035f - std::abs(at.x), std::min(at.y, 0.5f - at.y));
         const float cover = Coverage(shape.Within, pixel);
-        color = glm::mix(color, Outline, std::min(1 - cover, Coverage(trunk, pixel)) * 0.8f * strength);
+        color = glm::mix(color, TreeOutline, std::min(1 - cover, Coverage(trunk, pixel)) * 0.8f * strength);
         if (cover <= 0) return;
-        const glm::vec3 lit = glm::mix(leaves * 0.82f, Sunlit, Smooth(-0.5f, 0.95f, shape.Light) * 0.75f);
+        const glm::vec3 lit = glm::mix(leaves * 0.82f, SunlitLeaves, Smooth(-0.5f, 0.95f, shape.Light) * 0.75f);
         const float edge = 1 - Coverage(shape.Within - 0.045f, std::max(pixel, 0.03f));
-        color = glm::mix(color, glm::mix(lit, Outline, edge * 0.55f), cover * strength);
+        color = glm::mix(color, glm::mix(lit, TreeOutline, edge * 0.55f), cover * strength);
       });
 }
 
 Woods::Woods(const Survey& survey, const Mountains& mountains) {
   const Field& ground = survey.Nature.Woods;
-  const glm::ivec2 from(glm::floor(ground.PointAt(0, 0) / Spacing));
-  const glm::ivec2 to(glm::ceil(ground.PointAt(ground.Columns() - 1, ground.Rows() - 1) / Spacing));
+  const glm::ivec2 from(glm::floor(ground.PointAt(0, 0) / TreeSpacing));
+  const glm::ivec2 to(glm::ceil(ground.PointAt(ground.Columns() - 1, ground.Rows() - 1) / TreeSpacing));
   for (int row = from.y; row <= to.y; ++row) {
     for (int column = from.x; column <= to.x; ++column) {
       const glm::ivec2 cell(column, row);
-      const glm::vec2 foot = (glm::vec2(cell) + glm::vec2(RandomAt(cell, 1), RandomAt(cell, 2) * 0.6f)) * Spacing;
+      const glm::vec2 foot = (glm::vec2(cell) + glm::vec2(RandomAt(cell, 1), RandomAt(cell, 2) * 0.6f)) * TreeSpacing;
       if (woodsAt(survey, foot) <= RandomAt(cell, 3) * 0.8f + 0.2f) continue;
       if (survey.Banks.At(foot) < 0.12f || mountains.Hide(foot)) continue;
       const float cold = survey.Nature.Mountains.At(foot) + survey.Nature.Woods.At(foot) - 0.75f;

@@ -21,7 +21,7 @@ constexpr size_t TextSize = 16;
 constexpr std::string_view Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+-";
 constexpr int KeyRounds = 1000;
 
-const unsigned char* bytesOf(std::string_view text) {
+const unsigned char* unsignedBytesOf(std::string_view text) {
   return reinterpret_cast<const unsigned char*>(text.data());
 }
 
@@ -35,8 +35,8 @@ std::string runCipher(Init init, Update update, Final final, std::string_view te
   auto* output = reinterpret_cast<unsigned char*>(result.data());
   int size = 0;
   int rest = 0;
-  if (!context || !init(context.get(), EVP_aes_256_cbc(), nullptr, key, bytesOf(vector)) ||
-      !update(context.get(), output, &size, bytesOf(text), static_cast<int>(text.size())) ||
+  if (!context || !init(context.get(), EVP_aes_256_cbc(), nullptr, key, unsignedBytesOf(vector)) ||
+      !update(context.get(), output, &size, unsignedBytesOf(text), static_cast<int>(text.size())) ||
       !final(context.get(), output + size, &rest)) {
     throw std::runtime_error("a protected text cannot be read or written");
   }
@@ -62,7 +62,7 @@ InstallationSecrets::InstallationSecrets(std::string_view stored) {
   if (stored.size() != Texts * (TextSize + 1)) throw std::runtime_error("it holds no secrets of an installation");
   for (size_t i = 0; i < Texts; ++i) texts[i] = stored.substr(i * (TextSize + 1), TextSize);
   const auto& [password, salt, initialVector, first, second, third] = texts;
-  PKCS5_PBKDF2_HMAC_SHA1(password.data(), TextSize, bytesOf(salt), TextSize, KeyRounds, key.size(), key.data());
+  PKCS5_PBKDF2_HMAC_SHA1(password.data(), TextSize, unsignedBytesOf(salt), TextSize, KeyRounds, key.size(), key.data());
   vector = initialVector;
   words = {first, second, third};
 }

@@ -6,17 +6,17 @@ namespace game {
 
 namespace {
 
-std::atomic<RoomTesterState_core*> instance = nullptr;
+std::atomic<RoomTesterState_core*> testerState = nullptr;
 
 }  // namespace
 
 void RoomTesterState_core::CreateInstanceIfNeeded() {
   static RoomTesterState_core state;
-  instance = &state;
+  testerState = &state;
 }
 
 RoomTesterState_core* RoomTesterState_core::Instance() {
-  return instance;
+  return testerState;
 }
 
 bool RoomTesterState_core::IsAutomaticTestModeOn() {

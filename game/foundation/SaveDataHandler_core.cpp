@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <nlohmann/json.hpp>
 
+#include "engine/storage/Utf8.h"
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/InstallationSecrets.h"
 #include "game/foundation/StoredText.h"
@@ -19,7 +20,6 @@ namespace {
 constexpr std::string_view SettingsFile = "settings.json";
 constexpr std::string_view SecretsFile = "installation.secrets";
 constexpr std::string_view DownloadsFolder = "downloads";
-constexpr std::string_view ByteOrderMark = "\xef\xbb\xbf";
 
 std::unique_ptr<SaveDataHandler_core> instance;
 std::mutex instanceMutex;
@@ -212,7 +212,7 @@ std::optional<std::filesystem::path> SaveDataHandler_core::GetPathForDownload(st
 
 std::string SaveDataHandler_core::LoadStringFromFile(const Path& file) const try {
   auto text = disk->Read(file).value_or("");
-  if (text.starts_with(ByteOrderMark)) text.erase(0, ByteOrderMark.size());
+  if (text.starts_with(engine::ByteOrderMark)) text.erase(0, engine::ByteOrderMark.size());
   return text;
 } catch (const std::system_error& error) {
   DebugLogger_core::LogError(error.what());

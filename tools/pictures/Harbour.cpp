@@ -14,6 +14,7 @@ namespace {
 using game::Canvas;
 using game::ColorOf;
 using game::Coverage;
+using game::Ink;
 using game::Smooth;
 
 constexpr glm::ivec2 Size{1920, 1080};
@@ -24,7 +25,6 @@ constexpr float Width = 16;
 constexpr float Horizon = 3.75f;
 constexpr glm::vec2 Sun{6.75f, 4.8f};
 
-const glm::vec3 Ink = ColorOf(0x4a2f1c);
 const glm::vec3 Dawn = ColorOf(0xfbe6b4);
 const glm::vec3 Paper = ColorOf(0xf0e0bf);
 const glm::vec3 HighSky = ColorOf(0x9cc0ba);

@@ -45,7 +45,7 @@ constexpr std::string_view SeenTogether[] = {"title_", "promo_", "image_", "ic_m
                                              "tile_",  "card_",  "table_", "forum_",  "fishmarket_"};
 /// The gap around each picture in pixels. It's filled with the picture's edge, so that mipmaps don't mix neighbouring
 /// pictures.
-constexpr int Gap = 4;
+constexpr int PictureGap = 4;
 constexpr int Workers = 4;
 constexpr int PaintingQuality = 88;
 /// The icon of the window, which is also written to a file of its own for the desktop.
@@ -94,7 +94,7 @@ ptrdiff_t groupOf(const Drawing& drawing) {
 
 glm::ivec2 sizeOf(const Drawing& drawing, int factor) {
   const glm::dvec2 size = glm::dvec2(drawing.Native) * static_cast<double>(factor);
-  return size * std::min(1.0, (LargestPage - 2 * Gap) / std::max(size.x, size.y));
+  return size * std::min(1.0, (LargestPage - 2 * PictureGap) / std::max(size.x, size.y));
 }
 
 /// Places the drawings on pages, row by row. A drawing that is larger than a page gets its own one.
@@ -108,9 +108,9 @@ std::vector<Placed> place(const std::vector<Drawing>& drawings, const Scale& sca
   for (const Drawing& drawing : drawings) {
     if (std::exchange(group, groupOf(drawing)) != group) hasOpen = false;
     const glm::ivec2 size = sizeOf(drawing, scale.Factor);
-    const glm::ivec2 room = size + 2 * Gap;
+    const glm::ivec2 room = size + 2 * PictureGap;
     if (drawing.IsPainting || std::max(room.x, room.y) > scale.PageSize) {
-      placed.push_back({&drawing, size, pages.size(), glm::ivec2(Gap)});
+      placed.push_back({&drawing, size, pages.size(), glm::ivec2(PictureGap)});
       pages.push_back({room, fmt::format("{}.{}", pages.size(), drawing.IsPainting ? "jpg" : "png")});
       continue;
     }
@@ -125,7 +125,7 @@ std::vector<Placed> place(const std::vector<Drawing>& drawings, const Scale& sca
       free = {0, 0};
       rowHeight = 0;
     }
-    placed.push_back({&drawing, size, open, free + Gap});
+    placed.push_back({&drawing, size, open, free + PictureGap});
     free.x += room.x;
     rowHeight = std::max(rowHeight, room.y);
     pages[open].Size = glm::max(pages[open].Size, glm::ivec2(free.x, free.y + rowHeight));
@@ -135,12 +135,12 @@ std::vector<Placed> place(const std::vector<Drawing>& drawings, const Scale& sca
 
 void copyWithEdges(const Image& image, Image& page, const glm::ivec2& at) {
   const auto pixel = [](const Image& of, int x, int y) { return size_t{4} * (static_cast<size_t>(y) * of.Size.x + x); };
-  for (int y = -Gap; y < image.Size.y + Gap; ++y) {
+  for (int y = -PictureGap; y < image.Size.y + PictureGap; ++y) {
     const int from = std::clamp(y, 0, image.Size.y - 1);
     const auto* row = &image.Pixels[pixel(image, 0, from)];
     const auto* last = &image.Pixels[pixel(image, image.Size.x - 1, from)];
     std::copy_n(row, size_t{4} * image.Size.x, &page.Pixels[pixel(page, at.x, at.y + y)]);
-    for (int x = 1; x <= Gap; ++x) {
+    for (int x = 1; x <= PictureGap; ++x) {
       std::copy_n(row, 4, &page.Pixels[pixel(page, at.x - x, at.y + y)]);
       std::copy_n(last, 4, &page.Pixels[pixel(page, at.x + image.Size.x - 1 + x, at.y + y)]);
     }

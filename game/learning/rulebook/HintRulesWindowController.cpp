@@ -22,7 +22,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1000, 820};
+constexpr glm::vec2 HintRulesWindowSize{1000, 820};
 constexpr float Spacing = 16;
 
 struct Page {
@@ -112,7 +112,7 @@ void HintRulesWindowController::OnViewOpened() {
 }
 
 void AddHintRulesWindow(engine::Node& screen) {
-  GameWindow window(screen, "HintRules", "", WindowSize);
+  GameWindow window(screen, "HintRules", "", HintRulesWindowSize);
   auto& hints = window.View.GetNode().Add<HintRulesWindowController>();
   hints.ViewSpecificRuleLocalizationKey = "LKey_Modules Category";
   hints.HeaderText = *window.Title;

@@ -8,13 +8,13 @@ namespace game {
 namespace {
 
 using enum NavigationDirection;
-using Row = std::vector<SelectableComponent*>;
+using SelectableRow = std::vector<SelectableComponent*>;
 
 /// The links and buttons of a page that can be selected, without the buttons that turn chapters. The links of a rule
 /// stand in a grid, and are one row.
-std::vector<Row> rowsOf(const engine::Node& page, const SelectableComponent& previous,
-                        const SelectableComponent& next) {
-  std::vector<Row> rows;
+std::vector<SelectableRow> rowsOf(const engine::Node& page, const SelectableComponent& previous,
+                                  const SelectableComponent& next) {
+  std::vector<SelectableRow> rows;
   const engine::GridGroup* lastGrid = nullptr;
   for (auto* selectable : page.FindAllBelow<SelectableComponent>()) {
     if (!selectable->IsActive() || selectable == &previous || selectable == &next) continue;
@@ -29,7 +29,7 @@ std::vector<Row> rowsOf(const engine::Node& page, const SelectableComponent& pre
 }  // namespace
 
 void RulebookBridge::ConnectIndex(const engine::ItemList<RulebookCategoryTab>& chapters) {
-  Row column;
+  SelectableRow column;
   for (const auto& chapter : chapters.Shown()) {
     column.push_back(chapter->Header->GetNode().Find<SelectableComponent>());
     for (const auto& section : chapter->SubcategoryTabs.Shown()) {
@@ -48,7 +48,7 @@ void RulebookBridge::ConnectPage(const engine::Node& page, SelectableComponent& 
   const auto rows = rowsOf(page, previous, next);
   SetSelectableInDirection(RIGHT, rows.empty() ? &previous : rows.front().front());
   for (size_t r = 0; r < rows.size(); ++r) {
-    const Row& row = rows[r];
+    const SelectableRow& row = rows[r];
     for (size_t i = 0; i < row.size(); ++i) {
       row[i]->SetSelectableInDirection(LEFT, i == 0 ? this : row[i - 1]);
       row[i]->SetSelectableInDirection(RIGHT, row[i + 1 == row.size() ? i : i + 1]);

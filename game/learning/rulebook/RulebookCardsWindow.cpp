@@ -14,7 +14,7 @@ namespace {
 
 /// The scale at which seven cards fit into a row.
 constexpr float CardScale = 0.95f;
-constexpr float SelectedScale = CardScale * 1.06f;
+constexpr float SelectedCardScale = CardScale * 1.06f;
 /// The size of the title of a deck, which fills a whole row.
 constexpr glm::vec2 DeckLabelSize{2000, 36};
 
@@ -77,7 +77,7 @@ void RulebookCardsWindow::OnEnabled() {
 void RulebookCardsWindow::showCard(CardView& view, const PersonalitiesInRulebook& card, const std::string& scoring) {
   if (selected) selected->GetTransform().SetLocalScale(glm::vec3(CardScale));
   selected = view;
-  view.GetTransform().SetLocalScale(glm::vec3(SelectedScale));
+  view.GetTransform().SetLocalScale(glm::vec3(SelectedCardScale));
 
   std::string text = LocalizationHelper::DescribePersonality(card.Personality1);
   if (card.Personality2 != PersonalityType::NoType)

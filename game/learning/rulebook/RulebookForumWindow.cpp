@@ -8,7 +8,7 @@ namespace game {
 
 namespace {
 
-constexpr float SelectedScale = 1.1f;
+constexpr float SelectedTileScale = 1.1f;
 
 }  // namespace
 
@@ -25,7 +25,7 @@ void RulebookForumWindow::OnCreated() {
 void RulebookForumWindow::showTile(ForumTileView& tile) {
   if (currentSelectedForum) currentSelectedForum->GetTransform().SetLocalScale(glm::vec3(1));
   currentSelectedForum = tile;
-  tile.GetTransform().SetLocalScale(glm::vec3(SelectedScale));
+  tile.GetTransform().SetLocalScale(glm::vec3(SelectedTileScale));
   SelectedForumDescriptionText->SetText(DescribeForumTile(tile.Tile(), RulesDataContainer()));
 }
 

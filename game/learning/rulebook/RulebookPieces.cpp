@@ -196,8 +196,8 @@ void addBonusCoins(Node& parent) {
 
 // Prices of cards.
 
-constexpr float CardScale = 0.5f;
-constexpr glm::vec2 ShownCardSize = CardSize * CardScale;
+constexpr float PricedCardScale = 0.5f;
+constexpr glm::vec2 ShownCardSize = CardSize * PricedCardScale;
 constexpr float PriceHeight = 44;
 
 void addGoods(Node& line, const std::vector<GoodTypeWithQuantity>& price) {
@@ -248,7 +248,7 @@ void addCardWithPrice(Node& parent) {
   constexpr float PriceWidth = 150;
   Node& place = addPlace(parent);
   look::SetSize(place, PriceWidth, ShownCardSize.y + PriceHeight);
-  addCard(place, Shown, CardScale);
+  addCard(place, Shown, PricedCardScale);
   Node& price = addPrice(place);
   addGoods(price, CardCreatorSystem::CostOf(Shown));
   look::AddText(price, "Plus").SetText("+");

@@ -31,9 +31,9 @@ constexpr Side Sides[] = {{{0, 1}, -90}, {{0, -1}, 90}, {{-1, 0}, 0}, {{1, 0}, 1
 
 // A light shrinks to its place while it appears, and then pulses. Then it grows by a few units, so that it doesn't
 // cover what stands beside a large target.
-constexpr double AppearingTime = 1;
+constexpr double LightAppearingTime = 1;
 constexpr float FirstScale = 2;
-constexpr double PulseTime = 3.2;
+constexpr double LightPulseTime = 3.2;
 constexpr float LargestGrowth = 6;
 
 /// The area that a target covers on the layer, in units of the layer.
@@ -58,8 +58,8 @@ engine::Rect placeOn(const engine::Rectangle& layer, const Spotlight& light) {
 }
 
 glm::vec2 sizeAt(double age, const glm::vec2& size) {
-  if (age < AppearingTime) return size * glm::mix(FirstScale, 1.f, static_cast<float>(age / AppearingTime));
-  const double swing = 0.5 - 0.5 * std::cos((age - AppearingTime) * 2 * M_PI / PulseTime);
+  if (age < LightAppearingTime) return size * glm::mix(FirstScale, 1.f, static_cast<float>(age / LightAppearingTime));
+  const double swing = 0.5 - 0.5 * std::cos((age - LightAppearingTime) * 2 * M_PI / LightPulseTime);
   return size + LargestGrowth * static_cast<float>(swing);
 }
 
@@ -113,7 +113,7 @@ void Spotlights::Show(const std::vector<Spotlight>& lights) {
     pictures[i]->GetNode().SetActive(i < lights.size());
     if (i >= lights.size()) continue;
     const double age = now - appearances[i].Time;
-    pictures[i]->SetAlpha(static_cast<float>(std::min(age / AppearingTime, 1.0)));
+    pictures[i]->SetAlpha(static_cast<float>(std::min(age / LightAppearingTime, 1.0)));
     const auto area = placeOn(GetRectangle(), lights[i]);
     if (lights[i].IsArrow) {
       showArrow(*pictures[i], area, Sides[appearances[i].Side], age);

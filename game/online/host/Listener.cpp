@@ -22,7 +22,7 @@ constexpr int LongestWait = 200;
 /// The time between two queries that also check the connection. Without them, the program wouldn't notice that a router
 /// on the way has dropped the connection.
 constexpr auto BetweenSigns = 1s;
-constexpr auto Patience = 5s;
+constexpr auto AnswerTimeout = 5s;
 
 /// Subscribes to announcements, and takes the advisory lock by which other servers see that this one runs. The channel
 /// of the announcements has the name of the tables' schema.
@@ -92,7 +92,7 @@ bool Listener::hear() {
 
 bool Listener::ask(const std::string& sql) {
   if (PQsendQuery(connection.get(), sql.c_str()) != 1) return false;
-  const auto end = Clock::now() + Patience;
+  const auto end = Clock::now() + AnswerTimeout;
   for (bool isSound = true; isSound;) {
     while (PQisBusy(connection.get()) == 1) {
       if (isStopping || Clock::now() > end || !hear()) return false;

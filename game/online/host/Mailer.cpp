@@ -2,7 +2,6 @@
 
 #include <curl/curl.h>
 #include <fmt/chrono.h>
-#include <openssl/evp.h>
 
 #include <algorithm>
 #include <cstring>
@@ -12,23 +11,17 @@
 
 #include "engine/storage/Alone.h"
 #include "engine/storage/Disk.h"
+#include "game/foundation/Base64.h"
 
 namespace game::online {
 
 namespace {
 
-constexpr long Patience = 30;
+constexpr long MailTimeout = 30;
 constexpr size_t MostWaiting = 10'000;
 constexpr auto Life = std::chrono::hours(1);
 /// The lowest code of SMTP replies that refuse a mail for good, so that the mail isn't sent again.
 constexpr long FirstRefusal = 500;
-
-std::string Base64(const std::string& text) {
-  std::string coded(4 * ((text.size() + 2) / 3), '\0');
-  EVP_EncodeBlock(reinterpret_cast<unsigned char*>(coded.data()), reinterpret_cast<const unsigned char*>(text.data()),
-                  static_cast<int>(text.size()));
-  return coded;
-}
 
 /// Breaks Base64 text into lines of 76 characters, as mails need them.
 std::string Lines(const std::string& coded) {
@@ -41,7 +34,7 @@ std::string Written(const Mail& mail, const std::string& from) {
   return fmt::format(
       "Date: {:%a, %d %b %Y %H:%M:%S +0000}\r\nFrom: {}\r\nTo: {}\r\nSubject: =?UTF-8?B?{}?=\r\n"
       "MIME-Version: 1.0\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Transfer-Encoding: base64\r\n\r\n{}",
-      fmt::gmtime(std::time(nullptr)), from, mail.To, Base64(mail.Subject), Lines(Base64(mail.Text)));
+      fmt::gmtime(std::time(nullptr)), from, mail.To, ToBase64(mail.Subject), Lines(ToBase64(mail.Text)));
 }
 
 size_t ReadMore(char* target, size_t size, size_t count, void* source) {
@@ -142,7 +135,7 @@ bool Mailer::deliver(const Mail& mail) {
   curl_easy_setopt(curl, CURLOPT_READFUNCTION, ReadMore);
   curl_easy_setopt(curl, CURLOPT_READDATA, &rest);
   curl_easy_setopt(curl, CURLOPT_UPLOAD, 1L);
-  curl_easy_setopt(curl, CURLOPT_TIMEOUT, Patience);
+  curl_easy_setopt(curl, CURLOPT_TIMEOUT, MailTimeout);
   curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
   curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
   curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, ShallStop);

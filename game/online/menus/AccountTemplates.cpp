@@ -23,7 +23,6 @@ constexpr float HalfWidth = 440;
 /// values.
 constexpr float FactsWidth = 580;
 constexpr float LabelWidth = 170;
-constexpr float Gap = 14;
 /// The height of the picture of a ship. Together with the hint below it, the picture is as high as three controls.
 constexpr float ShipHeight = 112;
 
@@ -82,7 +81,7 @@ SignInWindow& AddSignInWindow(Node& menu) {
   auto& ship = look::AddPicture(others, "Ship", "title_ship");
   look::SetSize(ship.GetNode(), -1, ShipHeight);
   auto& hint = look::AddText(others, "Hint", "LKey_Online_AccountHint");
-  look::SetSize(hint.GetNode(), -1, 3 * look::ControlHeight + Gap - ShipHeight);
+  look::SetSize(hint.GetNode(), -1, 3 * look::ControlHeight + FormGap - ShipHeight);
   window.RegistrationButton = look::AddSizedButton(others, "Register", "LKey_Register", -1, "ic_player_add");
   addProviders(others, window);
   window.ResetPasswordButton = look::AddSizedButton(others, "ResetPassword", "LKey_Online_ForgotPassword");
@@ -150,7 +149,7 @@ MultiplayerUserAccountWindow& AddAccountWindow(Node& menu) {
   MenuWindow frame(menu, "Account", "LKey_Menu_Account", 1200);
   auto& window = frame.Become<MultiplayerUserAccountWindow>();
   Node& halves = AddHalves(look::AddScrolledColumn(frame.Body, "Scroll"));
-  halves.Find<engine::FlowGroup>()->SetPadding({.Bottom = Gap});
+  halves.Find<engine::FlowGroup>()->SetPadding({.Bottom = FormGap});
 
   Node& who = AddHalf(halves, "Who", FactsWidth);
   const auto addRow = [&](std::string name, std::string_view key) -> Node& {

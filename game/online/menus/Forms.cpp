@@ -11,7 +11,6 @@ namespace game {
 
 namespace {
 
-constexpr float Gap = 14;
 constexpr float EyeSize = 44;
 
 /// Adds an eye to the right end of a password field. The password is readable while the pointer is on the eye or the
@@ -35,13 +34,13 @@ void addEye(engine::TextField& field) {
 
 engine::Node& AddHalves(engine::Node& page) {
   engine::Node& halves = look::AddLayer(page, "Halves");
-  halves.Add<engine::FlowGroup>().SetSpacing({48, Gap});
+  halves.Add<engine::FlowGroup>().SetSpacing({48, FormGap});
   halves.Add<engine::SameTextSize>();
   return halves;
 }
 
 engine::Node& AddHalf(engine::Node& halves, std::string name, float width) {
-  engine::Node& half = look::AddColumn(halves, std::move(name), Gap);
+  engine::Node& half = look::AddColumn(halves, std::move(name), FormGap);
   look::SetSize(half, width, -1);
   look::Stretch(half, engine::Horizontal);
   return half;

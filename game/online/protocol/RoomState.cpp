@@ -9,7 +9,7 @@ namespace game::online {
 
 namespace {
 
-using Keys = MultiplayerConsts_core;
+using Keys = TolvarineMultiplayerConsts;
 
 /// Makes the present member with the lowest number the master, if the old master isn't present.
 void findMaster(RoomState& room) {

@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-using Keys = MultiplayerConsts_core;
+using Keys = TolvarineMultiplayerConsts;
 using online::IndexedKey;
 
 const Seat* findSeat(std::span<const Seat> seats, int32_t player) {

@@ -21,7 +21,7 @@ namespace game {
 
 namespace {
 
-using Keys = MultiplayerConsts_core;
+using Keys = TolvarineMultiplayerConsts;
 using online::Dictionary;
 using online::Find;
 using online::IndexedKey;

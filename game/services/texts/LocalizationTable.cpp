@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/storage/Utf8.h"
+
 namespace game {
 
 namespace {
 
 /// The row with the version only counts if it is among this many first rows.
 constexpr int VersionRows = 50;
-constexpr std::string_view ByteOrderMark = "\uFEFF";
 
 /// Removes the first row from the text and returns its cells. Cells with commas, quotes or ends of line stand in
 /// quotes, and quotes there are doubled.
@@ -43,7 +44,7 @@ std::vector<std::string> takeRow(std::string_view& text) {
 }  // namespace
 
 LocalizationTable::LocalizationTable(std::string_view csv) {
-  if (csv.starts_with(ByteOrderMark)) csv.remove_prefix(ByteOrderMark.size());
+  if (csv.starts_with(engine::ByteOrderMark)) csv.remove_prefix(engine::ByteOrderMark.size());
   for (int row = 0; !csv.empty(); ++row) {
     auto cells = takeRow(csv);
     std::string key = std::move(cells.front());

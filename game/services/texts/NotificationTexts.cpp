@@ -12,12 +12,12 @@ namespace game {
 namespace {
 
 /// The keys of the texts for one type of notification.
-struct Texts {
+struct TextsOfType {
   PushNotificationType Type;
   std::string_view Title;
   std::string_view Message;
 };
-constexpr Texts TextsOfTypes[] = {
+constexpr TextsOfType TextsOfTypes[] = {
     {PushNotificationType::Turn, "It's Your Turn!", "PushNotificationTurnInGameMessage"},
     {PushNotificationType::StartGame, "PushNotificationGameIsStartedTitle", "PushNotificationGameIsStartedMessage"},
     {PushNotificationType::EndGame, "PushNotificationGameEndTitle", "PushNotificationGameEndMessage"},
@@ -34,8 +34,8 @@ constexpr Texts TextsOfTypes[] = {
     {PushNotificationType::NewGameReleased, "", "LKey_PushAdSeeNewGameKey"},
 };
 
-std::string TextOf(PushNotificationType type, std::string_view Texts::*key, std::string sent) {
-  const auto* texts = std::ranges::find(TextsOfTypes, type, &Texts::Type);
+std::string TextOf(PushNotificationType type, std::string_view TextsOfType::*key, std::string sent) {
+  const auto* texts = std::ranges::find(TextsOfTypes, type, &TextsOfType::Type);
   const bool isThere =
       texts != std::end(TextsOfTypes) && !(texts->*key).empty() && LanguageManager::KeyExists(texts->*key);
   return isThere ? Translate(texts->*key) : std::move(sent);
@@ -44,12 +44,12 @@ std::string TextOf(PushNotificationType type, std::string_view Texts::*key, std:
 }  // namespace
 
 std::string NotificationTitle(PushNotificationType type, std::string sent) {
-  return TextOf(type, &Texts::Title, std::move(sent));
+  return TextOf(type, &TextsOfType::Title, std::move(sent));
 }
 
 std::string NotificationMessage(PushNotificationType type, std::string sent, const std::string& roomName) {
   const bool isOfRoom = type >= PushNotificationType::Turn && type <= PushNotificationType::InviteToRoom;
-  const std::string message = TextOf(type, &Texts::Message, std::move(sent));
+  const std::string message = TextOf(type, &TextsOfType::Message, std::move(sent));
   return isOfRoom ? JoinSentences(message, roomName) : message;
 }
 

@@ -24,7 +24,7 @@ constexpr OtherGame OtherGames[] = {
     {"A Quill for the Queen", "promo_quill", "promo_quill_icon"},
 };
 
-std::filesystem::path downloadedFile() {
+std::filesystem::path promotionsFile() {
   return SaveDataHandler_core::Instance().GetPathForFile("promotionInfoList.json");
 }
 
@@ -40,7 +40,7 @@ void CrosspromotionManager_core::OnStarted() {
 
 PromotionInfoList CrosspromotionManager_core::GetCurrentPromotionInfo(bool forceGetFromDefaultData) {
   const auto downloaded =
-      forceGetFromDefaultData ? "" : SaveDataHandler_core::Instance().LoadStringFromFile(downloadedFile());
+      forceGetFromDefaultData ? "" : SaveDataHandler_core::Instance().LoadStringFromFile(promotionsFile());
   if (!downloaded.empty()) {
     try {
       auto list = PromotionInfoList::FromJson(downloaded);
@@ -71,7 +71,7 @@ engine::Routine CrosspromotionManager_core::WWWRequest() {
                           {"language", std::string(language)},
                           {"game", WebServerSettings::Load().GameName},
                           {"bannerType", "Portrait"}}},
-                .To = downloadedFile(),
+                .To = promotionsFile(),
                 .Failure = "WWW Promo JSON Download Error: ",
                 .Check = PromotionInfoList::FromJson,
                 .OnKept = [this] { OnCrosspromotionInfoDownloaded(GetCurrentPromotionInfo()); }});

@@ -12,7 +12,7 @@ namespace game {
 
 namespace {
 
-std::filesystem::path downloadedFile() {
+std::filesystem::path textsFile() {
   return SaveDataHandler_core::Instance().GetPathForFile("Localization.csv");
 }
 
@@ -32,12 +32,12 @@ void LocalizationDownloader::DownloadLocalizationFile() {
 }
 
 std::string LocalizationDownloader::GetLocalizationFileBytes() {
-  return SaveDataHandler_core::Instance().LoadStringFromFile(downloadedFile());
+  return SaveDataHandler_core::Instance().LoadStringFromFile(textsFile());
 }
 
 engine::Routine LocalizationDownloader::WWWRequest() {
   return fetch({.From = {Address},
-                .To = downloadedFile(),
+                .To = textsFile(),
                 .Failure = "Newer texts cannot be downloaded: ",
                 .Check =
                     [](const std::string& contents) {

@@ -252,7 +252,7 @@ void addOtherGames(Node& menu, MainMenuWindowTemplate_core& mainMenu) {
   entry.CrosspromotionWindow = AddPromotionWindow(menu);
 }
 
-void build(Node& menu) {
+void buildMenu(Node& menu) {
   menu.Add<engine::Canvas>();
   menu.Add<engine::CanvasScaler>().SetMatch(1);
   menu.Add<MainCanvasManager>();
@@ -277,7 +277,7 @@ void build(Node& menu) {
 }  // namespace
 
 void AddMenuScene(engine::Templates& templates) {
-  templates.Add("Scenes/Menu", build);
+  templates.Add("Scenes/Menu", buildMenu);
 }
 
 }  // namespace game

@@ -43,7 +43,7 @@ engine::Button& addOffer(engine::Node& sheet, const Offer& offer) {
   return button;
 }
 
-void build(engine::Node& node) {
+void buildPauseMenu(engine::Node& node) {
   auto& menu = node.Add<PauseMenuWindow>();
   node.Add<SelectableComponentContainer>();
   FurnishPopUp(menu, MenuWidth);
@@ -66,7 +66,7 @@ void build(engine::Node& node) {
 }  // namespace
 
 void AddPauseMenuTemplate(engine::Templates& templates) {
-  templates.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(PauseMenuWindow::TemplateName), build);
+  templates.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(PauseMenuWindow::TemplateName), buildPauseMenu);
 }
 
 void PauseMenuWindow::OnCreated() {

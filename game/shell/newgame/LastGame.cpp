@@ -7,7 +7,7 @@ namespace game {
 
 namespace {
 
-constexpr PlayerColor Colors[] = {PlayerColor::Red, PlayerColor::Yellow, PlayerColor::Green, PlayerColor::Orange};
+constexpr PlayerColor FirstColors[] = {PlayerColor::Red, PlayerColor::Yellow, PlayerColor::Green, PlayerColor::Orange};
 
 }  // namespace
 
@@ -23,7 +23,7 @@ std::vector<NewPlayerData_core> DefaultSeats(bool teamPlay) {
   const size_t count = teamPlay ? 4 : 3;
   std::vector<NewPlayerData_core> seats;
   for (size_t index = 0; index < count; ++index) {
-    seats.push_back(SeatOf(Colors[index], index < people ? PlayerType::Human : PlayerType::AIEasy));
+    seats.push_back(SeatOf(FirstColors[index], index < people ? PlayerType::Human : PlayerType::AIEasy));
   }
   return seats;
 }

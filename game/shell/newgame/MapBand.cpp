@@ -25,7 +25,7 @@ constexpr float NameHeight = 42;
 constexpr float PlayersHeight = 34;
 constexpr float ModuleHeight = 46;
 constexpr float ModulePadding = 14;
-constexpr float Gap = 10;
+constexpr float BandGap = 10;
 /// The least scale of the texts, which a game with many modules needs.
 constexpr float SmallestScale = 0.5f;
 
@@ -129,15 +129,15 @@ void MapBand::placeTexts(float left) {
 
 /// Arranges the names of the modules in rows of the given width. Returns the height of all texts.
 float MapBand::breakIntoRows(float width) {
-  glm::vec2 next(0, NameHeight + PlayersHeight + Gap);
+  glm::vec2 next(0, NameHeight + PlayersHeight + BandGap);
   for (const auto& module : Modules.Shown()) {
     const float textWidth = textIn(*module).Measure(engine::Horizontal).Preferred;
     const float length = std::min(textWidth + 2 * ModulePadding + 1, width);
-    if (next.x > 0 && next.x + length > width) next = {0, next.y + ModuleHeight + Gap};
+    if (next.x > 0 && next.x + length > width) next = {0, next.y + ModuleHeight + BandGap};
     auto& frame = module->GetRectangle();
     frame.Place(engine::Horizontal, next.x, length);
     frame.Place(engine::Vertical, next.y, ModuleHeight);
-    next.x += length + Gap;
+    next.x += length + BandGap;
   }
   return next.y + ModuleHeight;
 }

@@ -23,8 +23,8 @@ namespace game {
 
 namespace {
 
-constexpr PlayerColor Colors[] = {PlayerColor::Red,    PlayerColor::Yellow, PlayerColor::Green,
-                                  PlayerColor::Orange, PlayerColor::Blue,   PlayerColor::Purple};
+constexpr PlayerColor SeatColors[] = {PlayerColor::Red,    PlayerColor::Yellow, PlayerColor::Green,
+                                      PlayerColor::Orange, PlayerColor::Blue,   PlayerColor::Purple};
 
 /// Changes the colour of a seat. The name of the player changes, too, if it is only the name of the colour.
 void recolor(NewPlayerData_core& seat, PlayerColor color) {
@@ -69,7 +69,7 @@ void PlayersSetup::chooseSeats(bool teamPlay) {
 
 std::vector<PlayerColor> PlayersSetup::freeColors() const {
   std::vector<PlayerColor> free;
-  std::ranges::copy_if(Colors, std::back_inserter(free), [this](PlayerColor color) {
+  std::ranges::copy_if(SeatColors, std::back_inserter(free), [this](PlayerColor color) {
     return std::ranges::find(seats, color, &NewPlayerData_core::PlayerColor) == seats.end();
   });
   return free;
@@ -77,8 +77,8 @@ std::vector<PlayerColor> PlayersSetup::freeColors() const {
 
 /// Gives the seats the colours of teams, and completes the last team with an AI player.
 void PlayersSetup::pairSeats() {
-  for (size_t index = 0; index < seats.size(); ++index) recolor(seats[index], Colors[index]);
-  if (seats.size() % LogicConsts::PlayersInTeam != 0) seats.push_back(SeatOf(Colors[seats.size()], defaultAIType));
+  for (size_t index = 0; index < seats.size(); ++index) recolor(seats[index], SeatColors[index]);
+  if (seats.size() % LogicConsts::PlayersInTeam != 0) seats.push_back(SeatOf(SeatColors[seats.size()], defaultAIType));
 }
 
 // The views of the seats.

@@ -24,7 +24,7 @@ PictureView& addNamed(Node& row, std::string_view note, std::string_view picture
   return view;
 }
 
-void addFits(Node& column) {
+void addPictureFits(Node& column) {
   Node& sheet = AddSheet(column, "One picture in a larger area");
   Node& row = AddRow(sheet, "Row", 18);
   addNamed(row, "stretched", "panel", {160, 120}).SetFit(PictureView::Fit::Stretched);
@@ -130,7 +130,7 @@ void addIcons(Node& column) {
 void BuildPictures(Node& view) {
   Node& sheets = AddPage(view);
   Node& first = gallery::AddColumn(sheets);
-  addFits(first);
+  addPictureFits(first);
   addIcons(first);
   addFills(gallery::AddColumn(sheets));
   Node& third = gallery::AddColumn(sheets);

@@ -88,7 +88,7 @@ void addAlignments(Node& column) {
   }
 }
 
-void addFits(Node& column) {
+void addTextFits(Node& column) {
   constexpr std::string_view Text = "Whoever builds along the coast pays less for ships.";
   Node& sheet = AddSheet(column, "Best fit: between 12 and 34");
   Node& fits = AddRow(sheet, "Row", 9);
@@ -134,7 +134,7 @@ void BuildTexts(Node& view) {
   addBoxes(first);
   Node& second = gallery::AddColumn(sheets);
   addAlignments(second);
-  addFits(second);
+  addTextFits(second);
   addScripts(gallery::AddColumn(sheets));
 }
 

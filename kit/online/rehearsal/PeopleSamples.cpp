@@ -53,7 +53,7 @@ void waitForWindow(engine::Node& menu) {
 }
 
 /// Opens a new room of the user. Its window lists other players.
-void openRoom(engine::Node& menu, OnlineRehearsal& online) {
+void openUsersRoom(engine::Node& menu, OnlineRehearsal& online) {
   // The lobby has to be open first: when it opens, the user leaves his room.
   waitForWindow(menu);
   online.User().Desk.Rooms.CreateRoom(
@@ -63,7 +63,7 @@ void openRoom(engine::Node& menu, OnlineRehearsal& online) {
 }
 
 void openRanking(engine::Node& menu, OnlineRehearsal& online) {
-  openRoom(menu, online);
+  openUsersRoom(menu, online);
   waitForWindow(menu);
   auto& ranking = *menu.FindBelow<RankedInformationPanel>(engine::Search::All);
   ranking.Leaderboard.Header->OnTabClicked(*ranking.Leaderboard.Header);
@@ -98,7 +98,7 @@ void AddPeopleRehearsals(Samples& samples) {
   add("people", [](engine::Node& menu, OnlineRehearsal& online) {
     online.User().Desk.People.AddFriend(merchant(online).Id);
     online.Settle(20);
-    openRoom(menu, online);
+    openUsersRoom(menu, online);
   });
   add("ranking", [](engine::Node& menu, OnlineRehearsal& online) {
     meetRanked(online);

@@ -42,10 +42,10 @@ constexpr glm::vec4 RoadColor = ColorExtender::FromBytes(122, 52, 28);
 constexpr glm::vec4 SeaColor = ColorExtender::FromBytes(30, 84, 116);
 constexpr glm::vec4 ReachColor = ColorExtender::FromBytes(255, 208, 66);
 constexpr glm::vec4 OutOfReach{1, 1, 1, 0.5f};
-constexpr glm::vec4 RefusedColor = ColorExtender::FromBytes(214, 48, 30);
+constexpr glm::vec4 RefusedLineColor = ColorExtender::FromBytes(214, 48, 30);
 
 /// The size of a line under the pointer, if the player can choose the line.
-constexpr float OfferedSize = 1.1f;
+constexpr float OfferedLineSize = 1.1f;
 /// The duration of one pulse or flash of a line under the pointer, in seconds.
 constexpr double PulseTime = 3;
 /// Seconds in which the colour of a line in reach, or the light under the pointer, appears or goes.
@@ -144,7 +144,7 @@ void LineView::answerPointer() {
     if (light.a > 0) answer = engine::Run(*this, fade, {.Duration = FadeTime});
     return;
   }
-  const glm::vec4 color = isOffered() ? AvailableColor : ColorExtender::ModifyAlpha(RefusedColor, FlashAlpha);
+  const glm::vec4 color = isOffered() ? AvailableColor : ColorExtender::ModifyAlpha(RefusedLineColor, FlashAlpha);
   const auto pulse = [this, color](float part) {
     shine(ColorExtender::ModifyAlpha(color, color.a * std::sin(part * std::numbers::pi_v<float>)));
   };
@@ -200,7 +200,7 @@ void LineView::SetColonistAvailableToSelect(int32_t playerId, bool available) {
 
 void LineView::Draw(engine::DrawList& list, const glm::mat4& place, const glm::vec4& tint) {
   const glm::vec4 color = (kind == ColonistType::SeaColonist ? SeaColor : RoadColor) * tint * Color();
-  const float size = isOffered() ? OfferedSize : 1;
+  const float size = isOffered() ? OfferedLineSize : 1;
   if (reach > 0) {
     const glm::vec4 shown = ColorExtender::ModifyAlpha(ReachColor, reach) * tint;
     drawDashes(list, place, WidthInReach * size, shown);

@@ -47,7 +47,7 @@ constexpr float AbsentFoodAlphaInPerspective = 0.75f;
 constexpr float AbsentFoodScale = 0.76f;
 constexpr float PrefectSize = 46;
 
-constexpr glm::vec4 GlowColor = ColorExtender::FromBytes(255, 206, 96);
+constexpr glm::vec4 TokenGlowColor = ColorExtender::FromBytes(255, 206, 96);
 constexpr float GlowAlpha = 0.7f;
 
 engine::PictureView& addSheet(engine::Node& sign, const glm::vec2& size, const glm::vec4& color) {
@@ -161,7 +161,7 @@ ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvin
 
   auto& glow = AddPart(node, "Glow", "glow", size + glm::vec2(90, 110), {0, 0});
   glow.SetKeepsAspect(false);
-  glow.SetColor(ColorExtender::ModifyAlpha(GlowColor, 0));
+  glow.SetColor(ColorExtender::ModifyAlpha(TokenGlowColor, 0));
   token.Glow = glow;
   // The sign has the same colour as the province on the map and the rims of its cities.
   addSheet(node, size, glm::vec4(glm::mix(glm::vec3(1), ColorOf(province.Colors[0]), 0.3f), 1));

@@ -14,8 +14,8 @@ constexpr float Margin = 4;
 /// The font size of texts between the icons, as a part of the row's height.
 constexpr float TextPart = 0.65f;
 constexpr float Gap = 3;
-constexpr float LeftMargin = 8;
-constexpr float RightMargin = 2;
+constexpr float EffectLeftMargin = 8;
+constexpr float EffectRightMargin = 2;
 
 // The colours of the badges.
 constexpr glm::vec4 Red = ColorExtender::FromBytes(179, 64, 47);
@@ -74,7 +74,7 @@ glm::vec4 HeadColorOf(PersonalityType personality) {
 }
 
 void AddCardEffect(engine::Node& header, PersonalityType personality) {
-  engine::Node& row = look::AddRow(header, "Effect", Gap, {LeftMargin, RightMargin, 0, 4});
+  engine::Node& row = look::AddRow(header, "Effect", Gap, {EffectLeftMargin, EffectRightMargin, 0, 4});
   const Head* head = headOf(personality);
   std::istringstream signs(std::string(head ? head->Signs : ""));
   for (std::string sign; signs >> sign;) {
@@ -92,7 +92,7 @@ void AddCardEffect(engine::Node& header, PersonalityType personality) {
 void FitCardEffect(const engine::Node& header, float width, float height) {
   engine::Node& row = *header.FindChild("Effect");
   look::SetSize(row, -1, height);
-  float room = width - LeftMargin - RightMargin + Gap;
+  float room = width - EffectLeftMargin - EffectRightMargin + Gap;
   std::vector<engine::Node*> signs;
   for (engine::Node* part : row.Children()) {
     room -= Gap;

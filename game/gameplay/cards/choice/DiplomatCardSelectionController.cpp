@@ -19,7 +19,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1240, 640};
+constexpr glm::vec2 DiplomatWindowSize{1240, 640};
 
 /// A Diplomat can't copy another Diplomat.
 std::string refusalOf(const ReadableGame& model, Entity card) {
@@ -90,7 +90,7 @@ void DiplomatCardSelectionController::FillCardSlots(const std::vector<Entity>& c
 }
 
 void AddDiplomatCardSelection(engine::Node& screen) {
-  GameWindow window(screen, "DiplomatCardSelection", "", WindowSize);
+  GameWindow window(screen, "DiplomatCardSelection", "", DiplomatWindowSize);
   auto& selection = window.View.GetNode().Add<DiplomatCardSelectionController>();
   selection.ViewSpecificRuleLocalizationKey = "LKey_Personality Cards Category";
   selection.Choice = AddCardChoice(*window.Content);

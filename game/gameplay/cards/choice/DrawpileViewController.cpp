@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1240, 560};
+constexpr glm::vec2 DrawpileWindowSize{1240, 560};
 
 }  // namespace
 
@@ -42,7 +42,7 @@ void DrawpileViewController::Refresh() {
 }
 
 void AddDrawpile(engine::Node& screen) {
-  GameWindow window(screen, "Drawpile", "LKey_Draw Pile", WindowSize);
+  GameWindow window(screen, "Drawpile", "LKey_Draw Pile", DrawpileWindowSize);
   auto& pile = window.View.GetNode().Add<DrawpileViewController>();
   pile.ViewSpecificRuleLocalizationKey = "LKey_Cards Decks List Subcategory";
   pile.Choice = AddCardChoice(*window.Content);

@@ -8,7 +8,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1240, 640};
+constexpr glm::vec2 ReturnWindowSize{1240, 640};
 
 }  // namespace
 
@@ -25,7 +25,7 @@ void SelectCardToReturnWindow::Setup(const std::vector<Entity>& cards) {
 }
 
 void AddSelectCardToReturn(engine::Node& screen) {
-  GameWindow window(screen, "SelectCardToReturn", {}, WindowSize);
+  GameWindow window(screen, "SelectCardToReturn", {}, ReturnWindowSize);
   auto& selection = window.View.GetNode().Add<SelectCardToReturnWindow>();
   selection.ViewSpecificRuleLocalizationKey = "LKey_ForumTiles Playing Subcategory";
   selection.Title = *window.Title;

@@ -16,7 +16,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1240, 520};
+constexpr glm::vec2 SuggestionWindowSize{1240, 520};
 
 }  // namespace
 
@@ -43,7 +43,7 @@ void ZerevodSuggestionViewController::Refresh() {
 }
 
 void AddZerevodSuggestion(engine::Node& screen) {
-  GameWindow window(screen, "ZerevodSuggestion", "", WindowSize);
+  GameWindow window(screen, "ZerevodSuggestion", "", SuggestionWindowSize);
   auto& suggestion = window.View.GetNode().Add<ZerevodSuggestionViewController>();
   suggestion.ViewSpecificRuleLocalizationKey = "LKey_Playing Cards Paragraph";
   suggestion.Choice = AddCardChoice(*window.Content);

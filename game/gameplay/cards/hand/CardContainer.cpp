@@ -44,7 +44,7 @@ constexpr float SlideHeight = 74;
 constexpr float SlideHeightPerCard = 14;
 /// How far the number of cards reaches out above them.
 constexpr float NumberHeight = 20;
-constexpr double SlideTime = 0.3;
+constexpr double CardSlideTime = 0.3;
 constexpr double MoveTime = 0.55;
 constexpr float HintSize = 60;
 constexpr double HintTime = 0.4;
@@ -192,7 +192,7 @@ void CardContainer::showTitles() {
 
 void CardContainer::SlideOut(bool out) {
   if (std::exchange(isRaised, out) != out) showTitles();
-  if (!slots.empty()) slide(SlideTime);
+  if (!slots.empty()) slide(CardSlideTime);
 }
 
 float CardContainer::slideHeight() const {

@@ -12,10 +12,10 @@ namespace game {
 
 namespace {
 
-constexpr double FadeTime = 0.4;
+constexpr double CrestFadeTime = 0.4;
 constexpr double PulseTime = 1.4;
-constexpr float LargestScale = 1.05f;
-constexpr float SmallestScale = 0.95f;
+constexpr float LargestCrestScale = 1.05f;
+constexpr float SmallestCrestScale = 0.95f;
 
 }  // namespace
 
@@ -41,7 +41,7 @@ void PlayerCrest::showTeamMark() {
 
 void PlayerCrest::SetAlpha(float alpha, bool animating) {
   if (animating && GetNode().IsActive()) {
-    engine::Move(engine::AlphaOf(*Whole), alpha, {.Duration = FadeTime});
+    engine::Move(engine::AlphaOf(*Whole), alpha, {.Duration = CrestFadeTime});
   } else {
     engine::StopMotions(*Whole);
     Whole->SetAlpha(alpha);
@@ -51,7 +51,7 @@ void PlayerCrest::SetAlpha(float alpha, bool animating) {
 void PlayerCrest::StartScaleAnimation() {
   const auto scale = engine::LocalScale(GetNode());
   auto pulse = engine::Sequence(*this);
-  for (const float size : {LargestScale, SmallestScale}) {
+  for (const float size : {LargestCrestScale, SmallestCrestScale}) {
     pulse.Append(engine::Move(scale, glm::vec3(size), {.Duration = PulseTime, .Curve = engine::Ease::Smooth}));
   }
   pulse.Repeat();

@@ -10,13 +10,13 @@ namespace game {
 
 namespace {
 
-constexpr float Spacing = 6;
+constexpr float PanelSpacing = 6;
 constexpr float LabelHeight = 30;
 
 /// Adds a row for tiles, which begins a new line where it is full.
 engine::ItemList<ForumTileView> addRow(engine::Node& column, std::string name, ForumPanelViewController& panel) {
   engine::Node& row = look::AddLayer(column, std::move(name));
-  row.Add<engine::FlowGroup>().SetSpacing(glm::vec2(Spacing));
+  row.Add<engine::FlowGroup>().SetSpacing(glm::vec2(PanelSpacing));
   return engine::ItemList<ForumTileView>([&panel, row = engine::Ref(row)]() -> ForumTileView& {
     auto& tile = AddSmallForumTile(*row);
     panel.Listen(tile.OnForumTileClicked, [&panel](ForumTileView& view) { panel.SelectTile(view.ForumEntity()); });
@@ -42,10 +42,10 @@ void AddForumPanel(engine::Node& screen) {
   margins.SetPadding({14, 14, 14, 16});
   margins.SetSpreads(engine::Horizontal, true);
   engine::Node& page = look::AddScrolledColumn(sheet, "Tiles");
-  page.Find<engine::VerticalGroup>()->SetSpacing(3 * Spacing);
+  page.Find<engine::VerticalGroup>()->SetSpacing(3 * PanelSpacing);
   page.Add<SelectableComponentContainer>();
 
-  engine::Node& playable = look::AddColumn(page, "Playable", Spacing);
+  engine::Node& playable = look::AddColumn(page, "Playable", PanelSpacing);
   auto& label = look::AddText(playable, "Label", "LKey_TilesThatCanBeUsed", look::SmallTextSize);
   look::FitText(label);
   look::SetSize(label.GetNode(), -1, LabelHeight);

@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{860, 408};
+constexpr glm::vec2 PaymentWindowSize{860, 408};
 
 }  // namespace
 
@@ -133,7 +133,7 @@ void GoodSelectionViewController::ChooseAgain(const UnconfirmedChoice& choice) {
 }
 
 void AddGoodSelectionWindow(engine::Node& screen) {
-  GameWindow frame(screen, "GoodSelection", {}, WindowSize);
+  GameWindow frame(screen, "GoodSelection", {}, PaymentWindowSize);
   frame.RemoveShade();
   auto& window = frame.View.GetNode().Add<GoodSelectionViewController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";

@@ -18,7 +18,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{860, 320};
+constexpr glm::vec2 SingleGoodWindowSize{860, 320};
 constexpr std::string_view FishMarketIcon = "ic_action_fishmarket";
 constexpr std::string_view ForumTileIcon = "ic_action_playforum";
 
@@ -97,7 +97,7 @@ void SelectSingleGoodWindow::ChooseAgain(const UnconfirmedChoice& choice) {
 }
 
 void AddSelectSingleGoodWindow(engine::Node& screen) {
-  GameWindow frame(screen, "SelectSingleGood", {}, WindowSize);
+  GameWindow frame(screen, "SelectSingleGood", {}, SingleGoodWindowSize);
   frame.RemoveShade();
   auto& window = frame.View.GetNode().Add<SelectSingleGoodWindow>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";

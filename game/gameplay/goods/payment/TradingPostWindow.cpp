@@ -12,7 +12,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{820, 364};
+constexpr glm::vec2 TradingPostWindowSize{820, 364};
 constexpr float ButtonWidth = 300;
 /// The space between the text and the button.
 constexpr float ButtonMargin = 12;
@@ -30,7 +30,7 @@ void TradingPostWindow::Setup(const std::vector<TradingPostType>& posts, std::fu
 }
 
 void AddTradingPostWindow(engine::Node& screen) {
-  GameWindow frame(screen, "TradingPost", "LKey_TradingPost", WindowSize);
+  GameWindow frame(screen, "TradingPost", "LKey_TradingPost", TradingPostWindowSize);
   auto& window = frame.View.GetNode().Add<TradingPostWindow>();
   window.ViewSpecificRuleLocalizationKey = "LKey_TradingPost";
   engine::Node& column = AddContent(frame);

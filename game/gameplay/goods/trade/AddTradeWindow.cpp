@@ -15,7 +15,7 @@ using namespace trade;
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1000, 560};
+constexpr glm::vec2 TradeWindowSize{1000, 560};
 constexpr glm::vec2 GoodSize{150, 148};
 constexpr float SmallestGoodHeight = 84;
 constexpr float GoodSpacing = 14;
@@ -24,7 +24,6 @@ constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods)
 constexpr glm::vec4 BadgeShade{0.8f, 0.8f, 0.8f, 1};
 constexpr float LineGap = 14;
 constexpr float SmallLineGap = 6;
-constexpr float LineHeight = 32;
 constexpr float SextusHeight = 28;
 constexpr float DirectionButtonWidth = 260;
 constexpr float TradedGoodSize = 56;
@@ -107,7 +106,7 @@ void addTrade(Node& column, TradeController& window) {
 }  // namespace
 
 void AddTradeWindow(Node& screen) {
-  GameWindow frame(screen, "Trade", {}, WindowSize);
+  GameWindow frame(screen, "Trade", {}, TradeWindowSize);
   auto& window = frame.View.GetNode().Add<TradeController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
   window.Header = *frame.Title;

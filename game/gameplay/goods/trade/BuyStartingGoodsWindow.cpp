@@ -19,8 +19,8 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1000, 370};
-constexpr glm::vec2 GoodSize{150, 130};
+constexpr glm::vec2 StartingGoodsWindowSize{1000, 370};
+constexpr glm::vec2 StartingGoodSize{150, 130};
 
 }  // namespace
 
@@ -98,17 +98,17 @@ void BuyStartingGoodsWindow::ChooseAgain(const UnconfirmedChoice& choice) {
 }
 
 void AddBuyStartingGoodsWindow(engine::Node& screen) {
-  GameWindow frame(screen, "StartingGoods", "LKey_Starting Goods Paragraph", WindowSize);
+  GameWindow frame(screen, "StartingGoods", "LKey_Starting Goods Paragraph", StartingGoodsWindowSize);
   auto& window = frame.View.GetNode().Add<BuyStartingGoodsWindow>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
   engine::Node& column = look::AddColumn(*frame.Content, "Content", 8);
   column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
   window.Summary = trade::AddLine(column, "Summary");
-  engine::Node& row = trade::AddMiddleRow(column, "Goods", 14, GoodSize.y + look::ControlHeight + 6);
+  engine::Node& row = trade::AddMiddleRow(column, "Goods", 14, StartingGoodSize.y + look::ControlHeight + 6);
   for (const GoodType good : MarketGoods) {
     engine::Node& offer = look::AddColumn(row, "Offer", 6);
-    look::SetLargestSize(offer, GoodSize.x, GoodSize.y + look::ControlHeight + 6);
-    auto& available = AddGoodToggle(offer, "Available", GoodSize);
+    look::SetLargestSize(offer, StartingGoodSize.x, StartingGoodSize.y + look::ControlHeight + 6);
+    auto& available = AddGoodToggle(offer, "Available", StartingGoodSize);
     available.SetGood({good, 1});
     available.SetPrice(fmt::format("{} {}", EnumsLogic::GetValue(good, true), CoinInText));
     auto& selected = look::AddIconButton(offer, "Selected", "ic_minus");

@@ -15,7 +15,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1100, 430};
+constexpr glm::vec2 FinalSaleWindowSize{1100, 430};
 
 void show(PlayerSaleGoodsElement& row, const ReadableGame& model, Entity player) {
   const auto sold =
@@ -51,7 +51,7 @@ void FinalSaleGoodsController::Refresh() {
 }
 
 void AddFinalSaleWindow(engine::Node& screen) {
-  GameWindow frame(screen, "FinalSale", "LKey_EndGame_Vesta", WindowSize);
+  GameWindow frame(screen, "FinalSale", "LKey_EndGame_Vesta", FinalSaleWindowSize);
   auto& window = frame.View.GetNode().Add<FinalSaleGoodsController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
   engine::Node& rows = look::AddColumn(*frame.Content, "Players");

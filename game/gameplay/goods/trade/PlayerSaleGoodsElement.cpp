@@ -17,7 +17,7 @@ namespace {
 
 constexpr float RowHeight = 52;
 constexpr float IconSize = 44;
-constexpr float GoodSize = 40;
+constexpr float SoldGoodSize = 40;
 constexpr float NameWidth = 160;
 constexpr float CoinsWidth = 90;
 /// The width for goods of one kind, which may be a whole storehouse.
@@ -39,7 +39,7 @@ void PlayerSaleGoodsElement::Setup(PlayerColor color, std::string_view name,
   PlayerName->SetPlainText(name);
 
   const auto count = static_cast<int>(goods.size());
-  while (Goods->ChildCount() < count) AddGoodsGroup(*Goods, "Group", GoodSize, GroupWidth);
+  while (Goods->ChildCount() < count) AddGoodsGroup(*Goods, "Group", SoldGoodSize, GroupWidth);
   while (Goods->ChildCount() > count) Goods->Child(Goods->ChildCount() - 1).DestroyNow();
   for (int i = 0; i < count; ++i) {
     const auto& [good, quantity] = goods[static_cast<size_t>(i)];
@@ -62,7 +62,7 @@ PlayerSaleGoodsElement& AddPlayerSale(Node& rows) {
   look::SetSize(name.GetNode(), NameWidth, RowHeight);
   element.PlayerName = name;
   Node& goods = look::AddRow(row, "Goods", 10);
-  look::SetSize(goods, 0, GoodSize);
+  look::SetSize(goods, 0, SoldGoodSize);
   look::Stretch(goods, engine::Horizontal);
   element.Goods = goods;
   auto& coins = look::AddText(row, "Coins");

@@ -16,7 +16,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{760, 280};
+constexpr glm::vec2 SellOrKeepWindowSize{760, 280};
 constexpr float ButtonWidth = 300;
 
 }  // namespace
@@ -43,7 +43,7 @@ void SellGoodsFromExpectedGainGoodsController::SetKeebButtonInteractability(bool
 }
 
 void AddSellOrKeepWindow(engine::Node& screen) {
-  GameWindow frame(screen, "SellOrKeep", {}, WindowSize);
+  GameWindow frame(screen, "SellOrKeep", {}, SellOrKeepWindowSize);
   frame.RemoveShade();
   auto& window = frame.View.GetNode().Add<SellGoodsFromExpectedGainGoodsController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";

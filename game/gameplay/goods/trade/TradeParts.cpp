@@ -5,12 +5,6 @@
 
 namespace game::trade {
 
-namespace {
-
-constexpr float LineHeight = 32;
-
-}  // namespace
-
 TextWithIcon& AddLine(engine::Node& column, std::string name) {
   auto& line = look::AddText(column, std::move(name));
   line.Restyle([](engine::TextStyle& style) {

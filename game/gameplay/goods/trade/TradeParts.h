@@ -7,6 +7,8 @@
 /// Parts of the windows for trade.
 namespace game::trade {
 
+constexpr float LineHeight = 32;
+
 /// Adds a text of one line, which gets smaller if it doesn't fit.
 TextWithIcon& AddLine(engine::Node& column, std::string name);
 /// Adds a row whose children are centred.

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double PulseTime = 0.6;
 constexpr float PulseGrowth = 0.07f;
-constexpr double FadeTime = 0.3;
+constexpr double WarningFadeTime = 0.3;
 constexpr double WarningTime = 5;
 
 /// The sizes through which a new warning goes, and the seconds until each of them.
@@ -41,8 +41,8 @@ void HintAnimationController::pulse() {
 void HintAnimationController::AnimateWarning(const std::string& message) {
   pulse();
   WarningText->SetText(message);
-  engine::Move(engine::ColorOf(*Background), WarningTint, {.Duration = FadeTime}).SetCompletion([this] {
-    engine::Move(engine::ColorOf(*Background), glm::vec4(1), {.Duration = FadeTime});
+  engine::Move(engine::ColorOf(*Background), WarningTint, {.Duration = WarningFadeTime}).SetCompletion([this] {
+    engine::Move(engine::ColorOf(*Background), glm::vec4(1), {.Duration = WarningFadeTime});
   });
   warning.Stop();
   StartRoutine(showWarning(), warning);
@@ -59,13 +59,13 @@ void HintAnimationController::HideWarning() {
 
 engine::Routine HintAnimationController::showWarning() {
   WarningText->GetNode().SetActive(true);
-  engine::Move(engine::AlphaOf(*WarningText), 1, {.Duration = FadeTime});
+  engine::Move(engine::AlphaOf(*WarningText), 1, {.Duration = WarningFadeTime});
   auto swell = engine::Sequence(*WarningText);
   for (const auto& [scale, seconds] : WarningSwell) {
     swell.Append(engine::Move(engine::LocalScale(WarningText->GetNode()), glm::vec3(scale), {.Duration = seconds}));
   }
   co_await engine::Seconds(WarningTime);
-  auto fading = engine::Move(engine::AlphaOf(*WarningText), 0, {.Duration = FadeTime});
+  auto fading = engine::Move(engine::AlphaOf(*WarningText), 0, {.Duration = WarningFadeTime});
   const auto end = fading.End().Settled();
   co_await end;
   WarningText->GetNode().SetActive(false);

@@ -21,7 +21,7 @@ namespace game {
 namespace {
 
 constexpr float NameWidth = 112;
-constexpr float LineHeight = 32;
+constexpr float ProvinceLineHeight = 32;
 constexpr float GoodSize = 26;
 constexpr float CoinsWidth = 44;
 constexpr float Spacing = 3;
@@ -119,7 +119,7 @@ ProvinceListElement& AddProvinceListElement(engine::Node& column) {
   element.Ground = ground;
   auto& name = look::AddText(node, "Name", "", look::SmallTextSize);
   look::FitText(name);
-  look::SetSize(name.GetNode(), NameWidth, LineHeight);
+  look::SetSize(name.GetNode(), NameWidth, ProvinceLineHeight);
   element.Name = name;
   auto& underline = look::AddSurface(name.GetNode(), "Underline", look::Ink);
   underline.SetTakesHits(false);
@@ -129,8 +129,8 @@ ProvinceListElement& AddProvinceListElement(engine::Node& column) {
   element.Underline = underline;
   engine::Node& lines = look::AddColumn(node, "Lines");
   look::Stretch(lines, engine::Horizontal);
-  element.Goods = panels::AddShrinkingLine(lines, "Goods", LineHeight, Spacing);
-  element.PartnersGoods = panels::AddShrinkingLine(lines, "PartnersGoods", LineHeight, Spacing);
+  element.Goods = panels::AddShrinkingLine(lines, "Goods", ProvinceLineHeight, Spacing);
+  element.PartnersGoods = panels::AddShrinkingLine(lines, "PartnersGoods", ProvinceLineHeight, Spacing);
   auto& button = node.Add<engine::Button>();
   button.SetTarget(ground);
   node.Add<PlaySoundOnClick>();
@@ -140,7 +140,7 @@ ProvinceListElement& AddProvinceListElement(engine::Node& column) {
 }
 
 engine::Node& AddProductionSigns(engine::Node& column) {
-  return panels::AddShrinkingLine(column, "Signs", LineHeight, Spacing);
+  return panels::AddShrinkingLine(column, "Signs", ProvinceLineHeight, Spacing);
 }
 
 void ShowProductionSigns(engine::Node& signs, const ReadableGame& model, const Producer& producer) {

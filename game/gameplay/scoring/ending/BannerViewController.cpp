@@ -39,7 +39,7 @@ constexpr float FootHeight = 34;
 constexpr float CapitalHeight = 52;
 /// How far the columns of partners are from the middle of their banner.
 constexpr float PartnerDistance = 88;
-constexpr float IconSize = 76;
+constexpr float BannerIconSize = 76;
 constexpr float WreathSize = 148;
 
 constexpr float ClothHeight = 172;
@@ -54,10 +54,10 @@ constexpr float PlaceSize = 20;
 constexpr float TextMargin = 22;
 
 // The entrance: times in seconds, and how far the icons and the points rise.
-constexpr double GrowTime = 0.6;
+constexpr double BannerGrowTime = 0.6;
 constexpr double SettleTime = 0.5;
 constexpr double RiseDelay = 0.3;
-constexpr float IconRise = 75;
+constexpr float BannerIconRise = 75;
 constexpr float ScoreRise = 35;
 
 /// Places a part above the lower edge of its parent, `aside` from the middle.
@@ -70,7 +70,8 @@ engine::Rectangle& stand(engine::Rectangle& part, float rise, const glm::vec2& s
 }
 
 /// Adds a line of text to the banner, `drop` below its upper edge.
-engine::Label& addLine(Node& cloth, std::string name, float drop, float height, float size, const glm::vec4& color) {
+engine::Label& addBannerLine(Node& cloth, std::string name, float drop, float height, float size,
+                             const glm::vec4& color) {
   auto& text = look::AddText(cloth, std::move(name));
   text.SetColor(color);
   text.GetRectangle().SetAnchors({0, 1}, {1, 1});
@@ -105,7 +106,7 @@ void addColumn(BannerViewController& banner, PlayerNameView& view, const glm::ve
   auto& laurel = AddLaurel(head.GetNode(), WreathSize);
   laurel.SetPlace(place);
   banner.Laurels.emplace_back(laurel);
-  Node& icon = look::AddBox(head.GetNode(), "Icon", glm::vec2(IconSize)).GetNode();
+  Node& icon = look::AddBox(head.GetNode(), "Icon", glm::vec2(BannerIconSize)).GetNode();
   view.PlayerIconFill = panels::AddLayer(icon, "Fill", "ic_player_1_fill");
   view.PlayerIconStroke = panels::AddLayer(icon, "Stroke", "ic_player_1_stroke");
   banner.Icons.emplace_back(icon);
@@ -120,20 +121,20 @@ void BannerViewController::Enter(double delay) {
   Whole->GetTransform().SetLocalScale(glm::vec3(0.5f));
   auto entrance = engine::Sequence(*this);
   entrance.AppendPause(delay);
-  entrance.Append(engine::Move(scale, glm::vec3(1.1f), {.Duration = GrowTime}));
+  entrance.Append(engine::Move(scale, glm::vec3(1.1f), {.Duration = BannerGrowTime}));
   entrance.Append(engine::Move(scale, glm::vec3(1), {.Duration = SettleTime}));
 
   const auto rise = [delay](Node& part, float distance) {
     auto& place = engine::Rectangle::Of(part);
     const glm::vec2 end = place.AnchoredPosition();
     place.SetAnchoredPosition(end - glm::vec2(0, distance));
-    engine::Move(engine::AnchoredPositionOf(part), end, {.Duration = GrowTime, .Delay = delay + RiseDelay});
+    engine::Move(engine::AnchoredPositionOf(part), end, {.Duration = BannerGrowTime, .Delay = delay + RiseDelay});
   };
-  for (const auto& icon : Icons) rise(*icon, IconRise);
+  for (const auto& icon : Icons) rise(*icon, BannerIconRise);
   rise(ScoreText->GetNode(), ScoreRise);
   for (const auto& laurel : Laurels) {
     laurel->Grow(delay + RiseDelay);
-    laurel->Sway(delay + RiseDelay + GrowTime + SettleTime);
+    laurel->Sway(delay + RiseDelay + BannerGrowTime + SettleTime);
   }
 }
 
@@ -164,7 +165,7 @@ BannerViewController& AddBanner(Node& podium, const ReadableGame& model, const S
   const bool hasPlace = side.Place > scoring::PlacesWithLaurels;
   const float top = hasPlace ? 20 : 28;
   for (size_t i = 0; i < views.size(); ++i) {
-    auto& name = addLine(cloth.GetNode(), "Name", top, NameHeight, NameSize, step.NameColor);
+    auto& name = addBannerLine(cloth.GetNode(), "Name", top, NameHeight, NameSize, step.NameColor);
     // The names of partners are side by side, each below its icon.
     const auto share = 1 / static_cast<float>(views.size());
     name.GetRectangle().SetAnchors({static_cast<float>(i) * share, 1}, {static_cast<float>(i + 1) * share, 1});
@@ -172,10 +173,10 @@ BannerViewController& AddBanner(Node& podium, const ReadableGame& model, const S
     scoring::ShowPlayer(views[i], model, side.Players[i].PlayerID);
   }
   const float drop = top + NameHeight;
-  banner.ScoreText = addLine(cloth.GetNode(), "Score", drop, ScoreHeight, ScoreSize, step.NameColor);
+  banner.ScoreText = addBannerLine(cloth.GetNode(), "Score", drop, ScoreHeight, ScoreSize, step.NameColor);
   banner.ScoreText->SetText(std::to_string(side.Points));
   if (hasPlace) {
-    addLine(cloth.GetNode(), "Place", drop + ScoreHeight - 4, PlaceHeight, PlaceSize, step.NameColor)
+    addBannerLine(cloth.GetNode(), "Place", drop + ScoreHeight - 4, PlaceHeight, PlaceSize, step.NameColor)
         .SetText(Translate("LKey_Place", {std::to_string(side.Place)}));
   }
   return banner;

@@ -15,13 +15,13 @@ namespace game {
 namespace {
 
 /// Colours of the places 1, 2, 3, and of all others.
-constexpr glm::vec4 Colors[] = {
+constexpr glm::vec4 LaurelColors[] = {
     ColorExtender::FromBytes(255, 203, 74),
     ColorExtender::FromBytes(214, 219, 226),
     ColorExtender::FromBytes(214, 136, 82),
     ColorExtender::FromBytes(158, 190, 88),
 };
-constexpr double GrowTime = 0.9;
+constexpr double LaurelGrowTime = 0.9;
 constexpr float FoldedAngle = 1.1f;
 constexpr double SwayTime = 3;
 constexpr float SwayAngle = 0.07f;
@@ -34,13 +34,13 @@ constexpr float RibbonRise = 0.01f;
 }  // namespace
 
 void LaurelView::SetPlace(int32_t place) {
-  const auto color = Colors[std::min(static_cast<size_t>(place), std::size(Colors)) - 1];
+  const auto color = LaurelColors[std::min(static_cast<size_t>(place), std::size(LaurelColors)) - 1];
   Left->SetColor(color);
   Right->SetColor(color);
 }
 
 void LaurelView::Grow(double delay) {
-  const engine::Pace pace{.Duration = GrowTime, .Delay = delay, .Curve = engine::Ease::OutBack};
+  const engine::Pace pace{.Duration = LaurelGrowTime, .Delay = delay, .Curve = engine::Ease::OutBack};
   for (const auto& [branch, side] : {std::pair(Left, 1.0f), std::pair(Right, -1.0f)}) {
     engine::Node& node = branch->GetNode();
     const glm::quat folded = glm::angleAxis(-side * FoldedAngle, glm::vec3(0, 0, 1));

@@ -19,9 +19,9 @@ namespace {
 constexpr float StartTextScale = 2.57f;
 constexpr float EndTextScale = 1.86f;
 constexpr double ShrinkTime = 0.3;
-constexpr double GrowTime = 3.5;
+constexpr double CounterGrowTime = 3.5;
 constexpr double CountTime = 2.5;
-constexpr double FadeTime = 0.2;
+constexpr double CounterFadeTime = 0.2;
 constexpr double SoundTime = 0.09;
 
 constexpr float LaurelSize = 620;
@@ -47,15 +47,15 @@ engine::Routine LaurelsAndCounterViewController::Celebrate(int32_t points, int32
       [this, points](float part) { Text->SetText(std::to_string(std::lround(static_cast<float>(points) * part))); },
       {.Duration = CountTime});
   StartRoutine(playSoundCounter(points));
-  engine::Move(scale, glm::vec3(EndTextScale), {.Duration = GrowTime});
-  auto count = engine::Seconds(GrowTime);
+  engine::Move(scale, glm::vec3(EndTextScale), {.Duration = CounterGrowTime});
+  auto count = engine::Seconds(CounterGrowTime);
   co_await count;
 
   Laurel->GetNode().SetActive(false);
-  engine::Move(scale, glm::vec3(2 * EndTextScale), {.Duration = FadeTime});
-  engine::Move(engine::AlphaOf(*Text), 0, {.Duration = FadeTime});
-  engine::Move(engine::AlphaOf(*Glow), 0, {.Duration = FadeTime});
-  auto fade = engine::Seconds(FadeTime);
+  engine::Move(scale, glm::vec3(2 * EndTextScale), {.Duration = CounterFadeTime});
+  engine::Move(engine::AlphaOf(*Text), 0, {.Duration = CounterFadeTime});
+  engine::Move(engine::AlphaOf(*Glow), 0, {.Duration = CounterFadeTime});
+  auto fade = engine::Seconds(CounterFadeTime);
   co_await fade;
 }
 

@@ -20,7 +20,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 Size{1350, 900};
+constexpr glm::vec2 PlayersWindowSize{1350, 900};
 constexpr float TabsHeight = 52;
 /// The distance from the contents of the window to the middle of the tabs on small screens, where the tabs are in the
 /// window's head.
@@ -142,7 +142,7 @@ void InformationAboutPlayersController::onControllerButtonDown(ActionType button
 
 void AddInformationAboutPlayers(engine::Node& screen) {
   using Views = InformationAboutPlayersController::Views;
-  const GameWindow frame(screen, "InformationAboutPlayers", "LKey_Players", Size);
+  const GameWindow frame(screen, "InformationAboutPlayers", "LKey_Players", PlayersWindowSize);
   auto& window = frame.View.GetNode().Add<InformationAboutPlayersController>();
   window.ViewSpecificRuleLocalizationKey = Texts[0].Rule;
   engine::Node& column = look::AddColumn(*frame.Content, "Column", 14);

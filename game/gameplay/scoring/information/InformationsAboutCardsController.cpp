@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 Size{1100, 560};
+constexpr glm::vec2 CardsWindowSize{1100, 560};
 
 }  // namespace
 
@@ -37,7 +37,7 @@ void InformationsAboutCardsController::OnEnabled() {
 }
 
 void AddInformationsAboutCards(engine::Node& screen) {
-  const GameWindow frame(screen, "InformationsAboutCards", "", Size);
+  const GameWindow frame(screen, "InformationsAboutCards", "", CardsWindowSize);
   auto& window = frame.View.GetNode().Add<InformationsAboutCardsController>();
   window.Title = *frame.Title;
   window.ViewSpecificRuleLocalizationKey = "LKey_Personality Cards Category";

@@ -30,7 +30,7 @@ using engine::Node;
 
 namespace {
 
-constexpr float HeadHeight = 52;
+constexpr float GroupHeadHeight = 52;
 constexpr float IconSize = 40;
 constexpr float MultiplierSize = 30;
 constexpr float ArrowSize = 26;
@@ -65,7 +65,7 @@ void build(Node& node) {
   element.ContentGlow = addGlow(node, ContentAlpha);
 
   Node& head = look::AddRow(node, "Head", 12, {14, 14, 0, 0});
-  look::SetSize(head, -1, HeadHeight);
+  look::SetSize(head, -1, GroupHeadHeight);
   head.Add<engine::Graphic>();
   element.HeaderGlow = addGlow(head, HeadAlpha);
   element.Icon = panels::AddIcon(head, "Icon", "ic_laurel", IconSize);

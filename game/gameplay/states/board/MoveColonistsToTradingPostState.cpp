@@ -16,14 +16,6 @@
 
 namespace game {
 
-namespace {
-
-bool contains(const std::vector<Entity>& list, Entity entity) {
-  return std::ranges::find(list, entity) != list.end();
-}
-
-}  // namespace
-
 void MoveColonistsToTradingPostState::onEnter() {
   MoveColonistsState::onEnter();
   lookAt(duplicateLines);
@@ -84,7 +76,7 @@ void MoveColonistsToTradingPostState::refreshHint() {
 
 void MoveColonistsToTradingPostState::onSelectedPathChanged(Entity current, Entity, bool) {
   // A second click on the chosen ship gives it up.
-  const bool isOffered = contains(duplicateLines, current);
+  const bool isOffered = std::ranges::find(duplicateLines, current) != duplicateLines.end();
   selectedLine = isOffered && current != selectedLine ? current : Entity();
   if (selectedLine) FxSingleton_core::Instance().PlayFx(SoundType::Click);
   RefreshState();

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float Width = 1180;
 constexpr float HalfWidth = 480;
-constexpr float RowHeight = 56;
+constexpr float CauseHeight = 56;
 /// The limit for the text of a report, in characters. The server takes 4,000 bytes, and a character has up to four.
 constexpr int LongestMessage = 1000;
 /// The height of the form. On lower screens it scrolls.
@@ -32,7 +32,7 @@ constexpr CauseText Causes[] = {
     {AbusiveBehaviour::Other, "LKey_Online_ReportOther"},
 };
 
-engine::Toggle& addToggle(Node& column, std::string_view key, float height = RowHeight) {
+engine::Toggle& addToggle(Node& column, std::string_view key, float height = CauseHeight) {
   auto& toggle = look::AddToggle(column, std::string(key), key);
   look::SetSize(toggle.GetNode(), -1, height);
   return toggle;
@@ -52,7 +52,7 @@ void BuildReportWindow(Node& node) {
   for (const auto& [behaviour, key] : Causes) popUp.Causes.push_back({behaviour, addToggle(causes, key)});
   Node& words = AddHalf(halves, "Words", HalfWidth);
   auto& message = look::AddTextField(words, "Message", "LKey_Menu_YourMessage", true);
-  look::SetSize(message.GetNode(), -1, std::size(Causes) * RowHeight);
+  look::SetSize(message.GetNode(), -1, std::size(Causes) * CauseHeight);
   message.SetLimit(LongestMessage);
   popUp.UserMessageInputField = message;
   popUp.ReportsSender = node.Add<LogsSender_core>();

@@ -20,7 +20,7 @@ namespace {
 constexpr const char* AddAccount =
     "INSERT INTO accounts (id, username, email, display_name, password, created, last_login) "
     "VALUES ($1, nullif($2, ''), nullif($3, ''), nullif($4, ''), $5, $6, $6) ON CONFLICT DO NOTHING";
-constexpr const char* ReadUserData =
+constexpr const char* ReadUserDataOfSession =
     "SELECT name, value FROM user_data WHERE account = (SELECT account FROM sessions WHERE token = $1)";
 
 /// Finds a row if the session's user is a developer. Developers copy rooms between servers, so their messages may be
@@ -230,7 +230,7 @@ void Accounts::admit(const SignInAttempt& attempt, const std::string& token, std
     write.push_back(SetNetwork(session, caller->Address));
   }
   office.Storage.Write(std::move(write), [result](WriteResult written) { *result = written; });
-  office.Storage.Read({ReadUserData, {session}}, [answer](const Rows& rows) {
+  office.Storage.Read({ReadUserDataOfSession, {session}}, [answer](const Rows& rows) {
     for (const auto& row : rows) answer->UserData[std::get<std::string>(row[0])] = std::get<std::string>(row[1]);
   });
   const auto isDeveloper = std::make_shared<bool>();

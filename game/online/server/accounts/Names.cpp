@@ -34,7 +34,7 @@ constexpr UScriptCode Scripts[] = {USCRIPT_COMMON, USCRIPT_INHERITED, USCRIPT_LA
                                    USCRIPT_HAN,    USCRIPT_HIRAGANA,  USCRIPT_KATAKANA, USCRIPT_HANGUL};
 constexpr std::u32string_view Signs = U"-'’._·・";
 /// The highest number of letters in a new name. A longer name would cover what stands beside it in the chat.
-constexpr int32_t LongestName = 40;
+constexpr int32_t LongestNewName = 40;
 
 /// The domains of a mail provider that ignores dots in the part of an address before the "@".
 constexpr std::string_view DotlessServers[] = {"@gmail.com", "@googlemail.com"};
@@ -119,7 +119,7 @@ bool IsName(std::string_view text) {
     hasLetter |= isLetter;
     isAfterBlank = isBlank;
   }
-  return hasLetter && !isAfterBlank && name.countChar32() <= LongestName;
+  return hasLetter && !isAfterBlank && name.countChar32() <= LongestNewName;
 }
 
 std::string NameKey(std::string_view name) {

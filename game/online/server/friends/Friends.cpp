@@ -19,7 +19,7 @@ namespace game::online {
 namespace {
 
 /// Adds a friend ($2) to a user ($1), unless the friend has blocked the user, or the user has too many friends.
-constexpr const char* Add =
+constexpr const char* InsertFriend =
     "INSERT INTO friends (account, friend, since) SELECT $1, $2, $3 "
     "WHERE NOT EXISTS (SELECT 1 FROM blocks WHERE account = $2 AND blocked = $1) "
     "AND (SELECT count(*) FROM friends WHERE account = $1) < 500 ON CONFLICT DO NOTHING";
@@ -110,7 +110,7 @@ void Friends::Answer(Caller& caller, const AddFriend& request, Reply<bool> reply
   find(caller, request.Who, Reply<Account>([=, this, id = caller.UserId](const Account* found, const Error& error) {
          if (!found) return reply.Refuse(error);
          if (found->UserId == id) return reply(false);
-         const std::vector<Statement> add = {{Add, {id, found->UserId, office.Surroundings.Now()}, true},
+         const std::vector<Statement> add = {{InsertFriend, {id, found->UserId, office.Surroundings.Now()}, true},
                                              {Unblock, {id, found->UserId}}};
          office.Storage.Write(add, [reply](WriteResult result) {
            if (result == WriteResult::Failed) {

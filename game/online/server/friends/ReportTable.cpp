@@ -7,7 +7,7 @@ namespace game::online {
 namespace {
 
 /// Adds a report, unless it is about its author or the author has made too many.
-constexpr const char* Add =
+constexpr const char* InsertReport =
     "INSERT INTO reports (reporter, reported, time, causes, message) SELECT $1, id, $3, $4, $5 FROM accounts "
     "WHERE id = $2 AND id <> $1 AND (SELECT count(*) FROM reports WHERE reporter = $1) < 100 "
     "ON CONFLICT (reporter, reported) DO UPDATE SET "
@@ -22,7 +22,7 @@ constexpr const char* Forget = "DELETE FROM reports WHERE reported = $1";
 }  // namespace
 
 Statement AddReport(const std::string& reporter, const ReportPerson& report, int64_t now) {
-  return {Add, {reporter, report.UserId, now, int64_t{report.Causes}, report.Message}, true};
+  return {InsertReport, {reporter, report.UserId, now, int64_t{report.Causes}, report.Message}, true};
 }
 
 Statement FindReports() {

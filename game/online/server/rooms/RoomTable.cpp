@@ -53,7 +53,8 @@ constexpr const char* WriteOrigin = "UPDATE rooms SET network = $2 WHERE name = 
   "FROM newest JOIN rooms ON network = mark WHERE joinable > 0 AND joinable >= since" condition                 \
   " ORDER BY place, joinable DESC, name LIMIT 500) SELECT summary FROM rooms JOIN shown USING (name)"
 constexpr const char* Joinable = OPEN_ROOMS("");
-constexpr const char* Lobby = OPEN_ROOMS(" AND EXISTS (SELECT 1 FROM presences WHERE subject = 'room/' || name)");
+constexpr const char* RoomsInLobby =
+    OPEN_ROOMS(" AND EXISTS (SELECT 1 FROM presences WHERE subject = 'room/' || name)");
 constexpr const char* IsStillJoinable = "SELECT 1 FROM rooms WHERE name = $1 AND joinable > 0";
 constexpr const char* CountSeats =
     "SELECT count(*), coalesce(sum(CASE WHEN joinable > 0 THEN 1 ELSE 0 END), 0) "
@@ -195,7 +196,7 @@ Statement JoinableStatement() {
 }
 
 Statement LobbyStatement() {
-  return {Lobby, {}};
+  return {RoomsInLobby, {}};
 }
 
 Statement IsJoinableStatement(const std::string& name) {

@@ -23,7 +23,7 @@ namespace game::online {
 
 namespace {
 
-using Keys = MultiplayerConsts_core;
+using Keys = TolvarineMultiplayerConsts;
 
 /// Finds three numbers, each 0 if the answer is no: whether the host ($3) has blocked the user ($1), whether the user
 /// is invited to the room ($2), and whether the host has added the user as a friend.
@@ -32,7 +32,7 @@ constexpr const char* FindWelcome =
     "(SELECT count(*) FROM invitations WHERE account = $1 AND room = $2), "
     "(SELECT count(*) FROM friends WHERE account = $3 AND friend = $1)";
 
-constexpr int64_t ListInterval = 2'000;
+constexpr int64_t UpdateInterval = 2'000;
 constexpr int64_t WarningInterval = 60'000;
 /// How long a room waits for its master to send the moves of AI players, in milliseconds. After that, another member
 /// becomes the master.
@@ -377,7 +377,7 @@ void Rooms::writeWithNotifications(LiveRoom& room, RoomStep step, StepContext co
 bool Rooms::Serve() {
   const auto now = office.Surroundings.SteadyNow();
   if (now < nextUpdate) return false;
-  nextUpdate = now + ListInterval;
+  nextUpdate = now + UpdateInterval;
   time.Pass();
   repeatUnwritten();
   if (now >= nextWarnings) {

@@ -7,7 +7,7 @@ namespace game::online {
 
 namespace {
 
-constexpr const char* Begin = "INSERT INTO served_time (id, time) VALUES (0, $1) ON CONFLICT DO NOTHING";
+constexpr const char* BeginServedTime = "INSERT INTO served_time (id, time) VALUES (0, $1) ON CONFLICT DO NOTHING";
 constexpr const char* Add =
     "UPDATE served_time SET time = time + $2, date = $3 WHERE $1 = (SELECT min(id) FROM servers)";
 constexpr const char* FindDate = "SELECT date FROM served_time";
@@ -15,7 +15,7 @@ constexpr const char* FindDate = "SELECT date FROM served_time";
 }  // namespace
 
 ServedTime::ServedTime(Office office) : office(office), last(office.Surroundings.SteadyNow()) {
-  office.Storage.Write({{Begin, {office.Surroundings.Now()}}});
+  office.Storage.Write({{BeginServedTime, {office.Surroundings.Now()}}});
 }
 
 void ServedTime::Pass() {

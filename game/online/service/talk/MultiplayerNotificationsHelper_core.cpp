@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-using Keys = MultiplayerConsts_core;
+using Keys = TolvarineMultiplayerConsts;
 using online::Dictionary;
 using online::Read;
 

@@ -7,6 +7,7 @@
 #include "game/online/protocol/MultiplayerConsts_core.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "kit/online/records/Json.h"
+#include "kit/online/server/matches/MatchRules.h"
 
 namespace game::online::systems {
 
@@ -23,7 +24,6 @@ constexpr const char* Count =
     "SET times = play_statistics.times + excluded.times, total = play_statistics.total + excluded.total "
     "WHERE abs(play_statistics.total) < 1000000000000000000";
 constexpr const char* SetSeen = "UPDATE notifications SET seen = 1 WHERE account = $1 AND room = $2";
-constexpr size_t LongestName = 128;
 constexpr size_t MostAtOnce = 500;
 
 class Telling {

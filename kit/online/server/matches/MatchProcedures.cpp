@@ -13,7 +13,6 @@ namespace game::online::systems {
 
 namespace {
 
-constexpr size_t LongestName = 128;
 constexpr int32_t FewestPlayers = 2;
 constexpr int32_t MostPlayers = 6;
 constexpr TimeLimit TimeLimits[] = {TimeLimit::NoLimit, TimeLimit::FiveMinutes, TimeLimit::OneDay,

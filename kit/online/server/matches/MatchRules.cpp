@@ -12,7 +12,6 @@ namespace game::online::systems {
 
 namespace {
 
-constexpr size_t LongestName = 128;
 constexpr size_t LongestMessage = 1'000;
 constexpr size_t LongestCustomData = 4'000;
 constexpr size_t MostUniques = 16;

@@ -6,6 +6,9 @@
 
 namespace game::online::systems {
 
+/// The limit for a name, an id or a password, in bytes.
+constexpr size_t LongestName = 128;
+
 struct Operation {
   RoomOpCode Code{};
   /// The record that belongs to the code, as JSON.

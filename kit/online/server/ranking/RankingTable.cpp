@@ -23,7 +23,7 @@ constexpr const char* PlaceAbove =
 constexpr const char* Above = "SELECT count(*) FROM rankings WHERE board = $1 AND score > $2";
 constexpr const char* Boards = "SELECT DISTINCT board FROM rankings ORDER BY board DESC";
 
-constexpr const char* Standing =
+constexpr const char* ReadStanding =
     "SELECT id, coalesce(username, ''), coalesce(score, 0), coalesce(updates, 0), coalesce(details, ''), "
     "(SELECT count(*) FROM rankings AS others WHERE others.board = $1 AND others.score > own.score) "
     "FROM accounts LEFT JOIN rankings AS own ON account = id AND board = $1 WHERE id = $2";
@@ -78,7 +78,7 @@ Statement FindBoards() {
 }
 
 Statement FindStanding(const std::string& board, const std::string& userId) {
-  return {Standing, {board, userId}};
+  return {ReadStanding, {board, userId}};
 }
 
 Statement WriteStanding(const std::string& board, const RankingRecord& record) {
