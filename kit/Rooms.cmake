@@ -1,4 +1,6 @@
 # These rooms use those of engine/ and game/, which never use them.
+# Each file is compiled alone: some open the names of one layer of online play, and others those of the other layer.
+set(CMAKE_UNITY_BUILD OFF)
 room(kit/framework USES engine/world game/foundation)
 room(kit/ai USES game/gameplay/ai)
 room(kit/controls USES game/gameplay/goods)
