@@ -30,9 +30,4 @@ size_t TextLayout::ByteAt(const glm::vec2& point) const {
   return nearest ? nearest->Byte : 0;
 }
 
-glm::vec2 MeasureText(Fonts& fonts, std::string_view text, const TextStyle& style, float width,
-                      const TextBoxSizes& boxSizes) {
-  return TextLayout(fonts, text, style, {{0, 0}, {width, TextLayout::Unlimited}}, boxSizes).Size();
-}
-
 }  // namespace engine

@@ -97,8 +97,4 @@ private:
   std::vector<Stop> stops;
 };
 
-/// The size of a text whose lines are at most `width` wide.
-glm::vec2 MeasureText(Fonts& fonts, std::string_view text, const TextStyle& style, float width = TextLayout::Unlimited,
-                      const TextBoxSizes& boxSizes = nullptr);
-
 }  // namespace engine

@@ -131,11 +131,6 @@ void Rectangle::ParentChanged() {
   change();
 }
 
-Need Rectangle::MeasureNeed(Axis axis) {
-  layout.measure(*this, axis);
-  return needs[axis];
-}
-
 void Rectangle::endMotion(std::string_view property) {
   if (!layout.running) Transform::endMotion(property);
 }

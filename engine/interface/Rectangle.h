@@ -98,9 +98,6 @@ public:
 
   ElementRoles Roles;
 
-  /// Measures what the enabled components need, with 0 for whatever none of them determines.
-  Need MeasureNeed(Axis axis);
-
 private:
   friend class Layout;
   friend class LayoutGroup;

@@ -73,11 +73,6 @@ bool OnlineGame::IsGameEnededInRoomProps() const {
   return service->Rooms.CurrentRoom().value_or(RoomEntry()).GameIsEnded;
 }
 
-int64_t OnlineGame::MoveUntil() const {
-  const auto* room = service->Rooms.Client().Room();
-  return room ? online::Read<int64_t>(room->Properties, MultiplayerConsts_core::GameMoveUntilKey) : 0;
-}
-
 void OnlineGame::MarkCurrentRoomUnreadNotificationsAsRead() {
   service->Talk.MarkCurrentRoomNotificationsAsRead();
 }

@@ -22,7 +22,6 @@ public:
   PlayerType GetPlayerTypeFromPlayerInGameid(int32_t playerId) const override;
   bool IsPlayerWithGivenGameIdOnLine(int32_t playerId) const override;
   bool IsGameEnededInRoomProps() const override;
-  int64_t MoveUntil() const override;
   void MarkCurrentRoomUnreadNotificationsAsRead() override;
   void LeaveRoom(bool abandon) override;
   bool RenewSession(bool rejoinToRoom) override;

@@ -30,8 +30,6 @@ public:
   PlayerType GetPlayerTypeFromPlayerInGameid(int32_t playerId) const override;
   bool IsPlayerWithGivenGameIdOnLine(int32_t playerId) const override;
   bool IsGameEnededInRoomProps() const override;
-  /// Always 0, which stands for no time limit: over the second layer, the scene doesn't show one.
-  int64_t MoveUntil() const override { return 0; }
   /// Does nothing: the server marks the notifications when the user enters the room.
   void MarkCurrentRoomUnreadNotificationsAsRead() override {}
   void LeaveRoom(bool abandon) override;

@@ -17,7 +17,7 @@ std::vector<std::string> linesOf(const TextLayout& layout) {
 
 class TextLayoutTests : public testing::Test {
 protected:
-  TextLayout set(std::string_view text, float width, float height = TextLayout::Unlimited) {
+  TextLayout set(std::string_view text, float width = TextLayout::Unlimited, float height = TextLayout::Unlimited) {
     return TextLayout(fonts, text, style, {{0, 0}, {width, height}});
   }
 
@@ -53,8 +53,8 @@ TEST_F(TextLayoutTests, LeavesNoWordAloneInTheMiddle) {
 TEST_F(TextLayoutTests, TakesJustTheWidthThatItMeasured) {
   for (const float size : {13.0f, 17.3f, 24.0f, 61.7f}) {
     style.Size = size;
-    const glm::vec2 wanted = MeasureText(fonts, "Brick, food, tool, wine and cloth", style);
-    EXPECT_EQ(set("Brick, food, tool, wine and cloth", wanted.x).Lines().size(), 1) << size;
+    const float wanted = set("Brick, food, tool, wine and cloth").Size().x;
+    EXPECT_EQ(set("Brick, food, tool, wine and cloth", wanted).Lines().size(), 1) << size;
   }
 }
 
@@ -77,8 +77,8 @@ TEST_F(TextLayoutTests, ReadsTagsButNeverInWhatPlayersType) {
 
 TEST_F(TextLayoutTests, StandsWhereItsAlignmentSays) {
   // The area is 300 x 200 with its corner at 10, 20.
-  const float height = MeasureText(fonts, "Ostia", style).y;
-  const float width = MeasureText(fonts, "Ostia", style).x;
+  const float height = set("Ostia").Size().y;
+  const float width = set("Ostia").Size().x;
   const float columns[] = {10, 160 - width / 2, 310 - width};
   const float rows[] = {220 - height, 120 - height / 2, 20};
   for (int alignment = 0; alignment < 9; ++alignment) {
@@ -104,7 +104,7 @@ TEST_F(TextLayoutTests, TakesTheLargestSizeThatFits) {
 
 TEST_F(TextLayoutTests, ShrinksALittleWhereThatSavesALine) {
   const std::string text = "Choose a card and play it";
-  const float width = MeasureText(fonts, text, style).x;
+  const float width = set(text).Size().x;
   style.SmallestSize = style.Size * 0.8f;
   EXPECT_EQ(set(text, width * 0.9f).Lines().size(), 1);
   const TextLayout wrapped = set(text, width * 0.7f);
@@ -113,12 +113,12 @@ TEST_F(TextLayoutTests, ShrinksALittleWhereThatSavesALine) {
 }
 
 TEST_F(TextLayoutTests, CutsOffWhatDoesNotFit) {
-  const float oneLine = MeasureText(fonts, "x", style).y;
+  const float oneLine = set("x").Size().y;
   style.Overflow = TextOverflow::Cut;
   EXPECT_THAT(linesOf(set("wine\nsalt\nfish", 300, oneLine * 2.5f)), ElementsAre("wine", "salt"));
   style.Overflow = TextOverflow::Ellipsis;
   style.Wraps = false;
-  const float width = MeasureText(fonts, "a longer", style).x;
+  const float width = set("a longer").Size().x;
   const TextLayout layout = set("a longer name", width, oneLine);
   EXPECT_THAT(linesOf(layout), ElementsAre("a longe"));
   EXPECT_LE(layout.Size().x, width);

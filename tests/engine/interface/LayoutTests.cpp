@@ -100,8 +100,8 @@ TEST_F(LayoutTest, AGridFillsRowsOrColumns) {
   group.SetAlong(Vertical);
   EXPECT_THAT(boxes(root), ElementsAre(Box{10, 0, 70, 10}, Box{10, 12, 70, 10}, Box{85, 0, 70, 10}, Box{85, 12, 70, 10},
                                        Box{160, 0, 70, 10}));
-  EXPECT_EQ(root.MeasureNeed(Horizontal), (Need{230, 230, 0}));
-  EXPECT_EQ(root.MeasureNeed(Vertical), (Need{22, 22, 0}));
+  EXPECT_EQ(group.Measure(Horizontal), (Need{230, 230, -1}));
+  EXPECT_EQ(group.Measure(Vertical), (Need{22, 22, -1}));
 }
 
 TEST_F(LayoutTest, AFlowBreaksIntoRows) {
@@ -140,8 +140,10 @@ TEST_F(LayoutTest, ElementsAskForWhatTheirPartsSay) {
   Rectangle& inner = add(root, {});
   inner.GetNode().Add<CappedGroup>().SetPadding({5, 5, 0, 0});
   add(inner, {15, 80, 0});
-  EXPECT_EQ(inner.MeasureNeed(Horizontal), (Need{25, 50, 0}));
   EXPECT_EQ(boxes(root)[0][2], 50);
+  root.SetWidth(20);
+  EXPECT_EQ(boxes(root)[0][2], 25) << "its smallest size";
+  root.SetWidth(300);
   // The element's own LayoutElement has a higher priority than the group on the same node.
   inner.GetNode().Find<LayoutElement>()->SetPreferred(Horizontal, 70);
   EXPECT_EQ(boxes(root)[0][2], 70);

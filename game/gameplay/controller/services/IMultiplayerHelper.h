@@ -41,9 +41,6 @@ public:
   virtual PlayerType GetPlayerTypeFromPlayerInGameid(int32_t playerId) const = 0;  // Misspelt: InGameId.
   virtual bool IsPlayerWithGivenGameIdOnLine(int32_t playerId) const = 0;
   virtual bool IsGameEnededInRoomProps() const = 0;  // Misspelt: IsGameEndedInRoomProps.
-  /// The time at which the time limit of the players who have to act ends, in milliseconds since 1970. 0 if there is no
-  /// limit. The value changes shortly after each move.
-  virtual int64_t MoveUntil() const = 0;
   virtual void MarkCurrentRoomUnreadNotificationsAsRead() = 0;
   /// Leaves the room. With `abandon`, and in each live game (with a time limit of minutes), the player also gives up
   /// his seat, and the game disappears from his list.
@@ -78,7 +75,6 @@ struct IMultiplayerHelper::StandIn : IMultiplayerHelper {
   PlayerType GetPlayerTypeFromPlayerInGameid(int32_t) const override { return PlayerType::Invalid; }
   bool IsPlayerWithGivenGameIdOnLine(int32_t) const override { return false; }
   bool IsGameEnededInRoomProps() const override { return false; }
-  int64_t MoveUntil() const override { return 0; }
   void MarkCurrentRoomUnreadNotificationsAsRead() override {}
   void LeaveRoom(bool) override {}
   bool RenewSession(bool) override { return false; }
