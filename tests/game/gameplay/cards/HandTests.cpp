@@ -74,7 +74,9 @@ TEST_F(Hand, PlaysACardThatIsClickedTwice) {
   const glm::vec2 tribune = placeOf(PersonalityType::Tribune);
   click(tribune);
   EXPECT_EQ(Mix_Playing(-1), 1) << "its choice is heard";
-  ASSERT_TRUE(hand->IsCardDetailsPanelVisible());
+  click(BesideTheCard);
+  ASSERT_TRUE(hand->IsCardDetailsPanelVisible()) << "the second click of a double click leaves it open";
+  wait(1);
   click(BesideTheCard);
   EXPECT_FALSE(hand->IsCardDetailsPanelVisible());
   EXPECT_TRUE(cards.empty());
