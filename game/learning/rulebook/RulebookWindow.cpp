@@ -217,8 +217,6 @@ void RulebookWindow::onControllerButtonDown(ActionType buttonType, int controlle
   if (PopUpWindow::IsAnyPopupInstanceVisible()) return;
   if (buttonType == ActionType::NextTab) return turnChapter(1);
   if (buttonType == ActionType::PrevTab) return turnChapter(-1);
-  // Nothing here has a tooltip, and later they would cover the map.
-  if (buttonType == ActionType::Help) PadlinkDozezInputManager::Instance().SetTooltipsAlwaysVisible(false);
   MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
 }
 

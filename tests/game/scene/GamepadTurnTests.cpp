@@ -272,8 +272,6 @@ TEST_F(GamepadTurn, ExplainsCardsWhenAskedWhileTheyCanBePlayed) {
   scene.Find<MenuWindowsGameplayNavigator>()->Show(WindowToLoad::Rulebook);
   wait(1);
   EXPECT_FALSE(PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible()) << "the same button has opened the rules";
-  tap(SDL_CONTROLLER_BUTTON_BACK);
-  EXPECT_FALSE(PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible()) << "and doesn't close them";
   for (const auto* sign : scene.FindAll<GamepadSign>()) {
     const auto& picture = *sign->GetNode().FindChild("GamepadSign");
     EXPECT_TRUE(!picture.IsActive() || sign->GetNode().FindAbove<MenuWindowsGameplayNavigator>())
