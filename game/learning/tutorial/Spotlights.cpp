@@ -19,7 +19,8 @@ constexpr float FrameMargin = 24;
 constexpr float HeightOfThickFrames = 64;
 constexpr float LeastThickness = 0.4f;
 constexpr float ArrowSize = 56;
-constexpr float ArrowGap = 8;
+/// How far the picture of an arrow reaches into its target, so that a click at the tip always hits the target.
+constexpr float ArrowOverlap = 18;
 constexpr float Hop = 6;
 
 /// A side of the target where its arrow may stand, and how far the arrow is turned there.
@@ -76,7 +77,7 @@ void showFrame(engine::PictureView& frame, const engine::Rect& area, float heigh
 }
 
 glm::vec2 arrowPlace(const engine::Rect& area, const Side& side) {
-  return area.Center() + side.Way * (area.Size * 0.5f + ArrowGap + ArrowSize / 2);
+  return area.Center() + side.Way * (area.Size * 0.5f - ArrowOverlap + ArrowSize / 2);
 }
 
 void showArrow(engine::PictureView& arrow, const engine::Rect& area, const Side& side, double age) {

@@ -67,6 +67,7 @@ void TutorialPanelWindow::ShowPage(int page) {
   const std::string title = Translate("LKey_Tutorial");
   const auto pages = TutorialPages();
   for (const auto& paragraph : Paragraphs) paragraph->GetNode().SetActive(false);
+  SetReason({});
   std::string_view picture;
   if (page == 0) {
     Title->SetText(title);
@@ -88,6 +89,11 @@ void TutorialPanelWindow::addParagraph(std::string_view text) {
     return DebugLogger_core::LogError(fmt::format("The tutorial has no room for \"{}\"", text));
   (*free)->SetText(text);
   (*free)->GetNode().SetActive(true);
+}
+
+void TutorialPanelWindow::SetReason(const std::string& reason) {
+  Reason->SetText(reason);
+  Reason->GetNode().SetActive(!reason.empty());
 }
 
 void TutorialPanelWindow::Pulse() {
@@ -191,6 +197,7 @@ void addTexts(Node& sheet, TutorialPanelWindow& panel) {
   panel.Title = addText("Title", look::SmallTextSize);
   panel.Title->SetColor(look::FadedInk);
   for (auto& paragraph : panel.Paragraphs) paragraph = addText("Paragraph", look::TextSize);
+  panel.Reason = addText("Reason", look::TextSize);
   auto& warning = look::AddText(column, "Warning", "LKey_Tutorial_Warning");
   warning.SetColor(look::Terracotta);
   warning.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });

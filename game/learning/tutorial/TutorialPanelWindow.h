@@ -26,6 +26,8 @@ public:
   engine::Ref<engine::PictureView> Picture;
   engine::Ref<TextWithIcon_Core> Title;
   std::array<engine::Ref<TextWithIcon_Core>, 4> Paragraphs;
+  /// Says why the last press had no use.
+  engine::Ref<TextWithIcon_Core> Reason;
   engine::Ref<TextWithIcon_Core> Warning;
   engine::Ref<CustomInteractabilityButton_core> Previous, Next;
   engine::Ref<engine::ElementGroup> PreviousGroup, NextGroup;
@@ -39,10 +41,12 @@ public:
   /// Buttons without a use are faded.
   void SetNextButtonActivity(bool active);
   void SetPrevButtonActivity(bool active);
-  /// Shows or hides the warning that the player has to take something back.
-  void SetWarningVisible(bool visible) { Warning->GetNode().SetActive(visible); }
+  /// Shows below the text why the last press had no use, or nothing if `reason` is empty.
+  void SetReason(const std::string& reason);
   /// Draws the player's attention to what he has to do.
   void Pulse();
+  /// Shows or hides the warning that the player has to take something back.
+  void SetWarningVisible(bool visible) { Warning->GetNode().SetActive(visible); }
   void MoveWindow(WindowPosition position);
   /// Takes the same place on a screen that has changed.
   void AdjustPlace() { MoveWindow(place); }

@@ -9,7 +9,6 @@
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
-#include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
@@ -87,8 +86,10 @@ bool TutorialScreen::IsChoosingOnMap() const {
   return !ChosenCities().empty() || (kinds && kinds->State() == ViewState::OPENED);
 }
 
-Entity TutorialScreen::SelectedPlace() const {
-  return windows.BoardCanvas().CurrentSelected();
+bool TutorialScreen::IsReachShown() const {
+  return std::ranges::any_of(game.TargetLines(), [this](Entity line) {
+    return windows.BoardCanvas().GetLineViewUIByLineEntity(line).Status() == LineStatus::Available;
+  });
 }
 
 Entity TutorialScreen::SelectedProvince() const {
@@ -218,9 +219,9 @@ std::vector<glm::vec3> TutorialScreen::FirstMoves() const {
   return places;
 }
 
-void TutorialScreen::SetPointsToCapital(bool points) const {
-  const auto place = windows.BoardView().PositionOf(game.City(TutorialHelper::CapitalName));
-  windows.ArrowsController().Setup(points ? std::vector{place} : std::vector<glm::vec3>());
+void TutorialScreen::ShowReach() const {
+  if (IsReachShown() || !game.IsAskedFor<TriggerMoveColonistsE>()) return;
+  windows.BoardCanvas().Select(game.City(TutorialHelper::CapitalName));
 }
 
 std::vector<glm::vec3> TutorialScreen::ProvinceAndHouse() const {
@@ -256,7 +257,7 @@ Lights TutorialScreen::Hand() const {
 Lights TutorialScreen::HandToChooseFrom() const {
   auto arrows = Hand();
   for (auto& arrow : arrows) arrow.IsArrow = true;
-  return Hand() + arrows;
+  return arrows;
 }
 
 Lights TutorialScreen::CardBank() const {

@@ -32,7 +32,8 @@ public:
   std::vector<Entity> ChosenCities() const;
   /// Whether the player has chosen such cities, or is being asked which colonist he buys in a city.
   bool IsChoosingOnMap() const;
-  Entity SelectedPlace() const;
+  /// Whether the board shows where the colonists in the capital can go.
+  bool IsReachShown() const;
   Entity SelectedProvince() const;
 
   Lights Storehouse() const;
@@ -71,8 +72,8 @@ public:
   /// Moves the camera to the places if one of them is out of sight, or if the camera may still lead away from them.
   void Show(const std::vector<glm::vec3>& places) const;
 
-  /// Sets whether an arrow at the edge of the screen points to the capital while the capital is out of sight.
-  void SetPointsToCapital(bool points) const;
+  /// Shows where the colonists in the capital can go, unless one of them has moved already.
+  void ShowReach() const;
   /// Opens the list of provinces where the provinces that have produced begin.
   void ShowProvincesAtRest() const;
   /// Lets the picture of the Praefectus Magnus fly from the text to its place in the player's panel.
