@@ -28,6 +28,7 @@
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/controls/tooltips/TooltipBase.h"
+#include "game/windows/controls/tooltips/TooltipTriggerBase.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -276,6 +277,32 @@ TEST_F(GamepadTurn, ExplainsCardsWhenAskedWhileTheyCanBePlayed) {
     const auto& picture = *sign->GetNode().FindChild("GamepadSign");
     EXPECT_TRUE(!picture.IsActive() || sign->GetNode().FindAbove<MenuWindowsGameplayNavigator>())
         << "a button shines on " << sign->GetNode().Name;
+  }
+}
+
+TEST_F(GamepadTurn, ExplainsEachControlToWhichTheStickLeads) {
+  tap(SDL_CONTROLLER_BUTTON_BACK);
+  struct Place {
+    SDL_GameControllerButton Button;
+    std::vector<glm::vec2> Steps;
+  };
+  const Place places[] = {{SDL_CONTROLLER_BUTTON_DPAD_LEFT, {{1, 0}, {1, 0}, {-1, 0}, {0, -1}, {0, 1}}},
+                          {SDL_CONTROLLER_BUTTON_DPAD_UP, {{1, 0}, {-1, 0}}},
+                          {SDL_CONTROLLER_BUTTON_DPAD_DOWN, {{1, 0}}}};
+  const auto expectExplanation = [] {
+    ASSERT_TRUE(selected());
+    const auto* trigger = selected()->FindBelow<TooltipTriggerBase>();
+    EXPECT_TRUE(trigger && TooltipBase::IsShownFor(trigger->GetNode())) << selected()->Name;
+  };
+  for (const auto& [button, steps] : places) {
+    tap(button);
+    expectExplanation();
+    for (const auto& way : steps) {
+      const auto* const before = selected();
+      step(way);
+      EXPECT_NE(selected(), before);
+      expectExplanation();
+    }
   }
 }
 

@@ -9,6 +9,7 @@
 #include "game/gameplay/panels/bars/UpperPanelController.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/toggles/ToggleWithSelectionGlow.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -53,9 +54,11 @@ engine::Toggle& addTab(Node& row, const Tab& kind, engine::ToggleGroup& group) {
   look::MakeSelectable(toggle);
   auto& tooltip = panels::AddTooltip(node, kind.TooltipKey);
   tooltip.TooltipPinnedPivot = TextTooltipTrigger::Pivot::Bottom;
-  // The button of the open page has no tooltip, which would cover the page.
-  tooltip.Listen(tooltip.OnShow,
-                 [&tooltip, &toggle, &kind] { tooltip.SetLocalizationKey(toggle.IsOn() ? "" : kind.TooltipKey); });
+  // The button of the open page has no tooltip, which would cover the page, unless a gamepad asks for all tooltips.
+  tooltip.Listen(tooltip.OnShow, [&tooltip, &toggle, &kind] {
+    const bool isShown = !toggle.IsOn() || PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible();
+    tooltip.SetLocalizationKey(isShown ? kind.TooltipKey : "");
+  });
   return toggle;
 }
 

@@ -4,7 +4,6 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/windows/controls/tooltips/TooltipBase.h"
 
 namespace game {
 
@@ -26,10 +25,7 @@ engine::Node& TopLeftPanelController::AddPage(LeftPage page) {
 void TopLeftPanelController::OnCreated() {
   for (size_t i = 0; i < LeftPages; ++i) {
     Listen(Pages[i].Button->Changed, [this, i](bool on) {
-      if (!on) return;
-      ShowPanelAndHideOld(static_cast<LeftPage>(i));
-      // It would cover the title of the panel.
-      TooltipBase::DismissOf(Pages[i].Button->GetNode());
+      if (on) ShowPanelAndHideOld(static_cast<LeftPage>(i));
     });
   }
 }
