@@ -328,7 +328,8 @@ TEST_F(GameplaySceneTest, TheHintBarMakesWayForTheLineAboveALargeCard) {
   wait(1);
   EXPECT_EQ(hand.Details->Hint->GetText(), "This card cannot be played now.");
   clickOn(scene.Find<CurrentPlayerPanelController>()->Confirm->GetNode());
-  EXPECT_FALSE(hints.Bar->GetNode().IsActive());
+  EXPECT_FALSE(hand.IsCardDetailsPanelVisible()) << "the card makes way for the bar, which answers the press";
+  EXPECT_TRUE(hints.Bar->GetNode().IsActive());
 }
 
 TEST_F(GameplaySceneTest, APrefectOffersBothOfHisActions) {
