@@ -7,6 +7,7 @@
 
 namespace game {
 
+class ITutorialController;
 class MainMenuNavigator_core;
 
 /// The hint bar: a text that tells the player what he can do now, with a button that opens the matching page of the
