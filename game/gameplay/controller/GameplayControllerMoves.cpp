@@ -9,7 +9,6 @@
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
-#include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -73,19 +72,17 @@ void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, 
                                online.IsLocalPlayerTemporaryOrNormalMasterClient();
   if (!isForThisDevice) return;
 
-  localPlayerMoveInfo.Actions.push_back(action);
-  doneCountsOfUnsentActions.push_back(model->GetSystem<TimelineSystem>().GetDoneCount());
+  turn.AddAction(action, *model);
   if (!mayWait) sendLocalPlayerMoves();
 }
 
 void GameplayController::sendLocalPlayerMoves() {
-  DebugLogger_core::Log("Sending moves: " + localPlayerMoveInfo.ToDebugString());
-  localPlayerMoveInfo.Map = model->GetSystem<CustomIDSystem>().GetMap(localPlayerMoveInfo);
-  if (!windows->MultiplayerHelper().SendPlayerTurnInfo(localPlayerMoveInfo)) {
+  const MoveInfo move = turn.GetMove(*model);
+  DebugLogger_core::Log("Sending moves: " + move.ToDebugString());
+  if (!windows->MultiplayerHelper().SendPlayerTurnInfo(move)) {
     return reloadSceneIfNeeded("A move could not be sent in an online game.");
   }
-  localPlayerMoveInfo = {};
-  doneCountsOfUnsentActions.clear();
+  turn.RemoveActions();
 }
 
 void GameplayController::reloadSceneIfNeeded(const std::string& reason) {
@@ -137,16 +134,12 @@ bool GameplayController::canPlayerUndoMoveInGameModel(int32_t playerId) const {
 }
 
 bool GameplayController::isLastActionSent() const {
-  const int32_t last = model->GetSystem<TimelineSystem>().GetDoneCount();
-  return isOnline() && (doneCountsOfUnsentActions.empty() || doneCountsOfUnsentActions.back() != last);
+  return isOnline() && !turn.HasLastActionOf(*model);
 }
 
 bool GameplayController::UndoMoveInGameModel(int32_t playerId) {
   if (isLastActionSent() || !model->Undo(playerId)) return false;
-  if (isOnline()) {
-    doneCountsOfUnsentActions.pop_back();
-    localPlayerMoveInfo.Actions.pop_back();
-  }
+  if (isOnline()) turn.RemoveLastAction();
   return true;
 }
 

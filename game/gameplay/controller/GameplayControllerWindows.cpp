@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <functional>
 
 #include "game/foundation/GlobalPrefs_core.h"
@@ -54,7 +53,7 @@ void GameplayController::onMenuClosed() {
     // Entering this state again would begin with the sale of all goods once more.
     if (auto* window = windows->CurrentActiveViewController()) window->Refresh();
   } else if (state) {
-    keptChoice = unconfirmedChoice();
+    keepChoice();
     setNewState(*std::exchange(stateKind, nullptr));
     // The decision may already be made, if the state has only shown what came of it.
     if (!isWaiting()) decideCurrentState();
@@ -81,7 +80,7 @@ bool GameplayController::askIfSeatOrTurnIsLost(const std::function<void()>& leav
   const auto& online = windows->MultiplayerHelper();
   const bool givesUpSeat = model && isOnline() && online.IsLiveGame() && !online.IsGameEnededInRoomProps();
   const bool isUnconfirmed = model && isOnline() && online.IsOwnMoveUnconfirmed();
-  if (!givesUpSeat && !isUnconfirmed && !isTurnUnfinished()) return false;
+  if (!givesUpSeat && !isUnconfirmed && !turn.HasDecisions()) return false;
   isAskedToLeave = true;
   const auto answer = engine::BoundTo(*this, [this, leave](bool confirmed) {
     isAskedToLeave = false;
@@ -89,16 +88,12 @@ bool GameplayController::askIfSeatOrTurnIsLost(const std::function<void()>& leav
   });
   if (givesUpSeat) {
     PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(answer);
-  } else if (isTurnUnfinished()) {
+  } else if (turn.HasDecisions()) {
     PopUpWindowWithMessage::ShowUnfinishedTurnPopUp(answer);
   } else {
     PopUpWindowWithMessage::ShowUnconfirmedTurnPopUp(answer);
   }
   return true;
-}
-
-bool GameplayController::isTurnUnfinished() const {
-  return std::ranges::any_of(localPlayerMoveInfo.Actions, std::not_fn(&ActionInfo::AutomaticAction));
 }
 
 /// Asks the player before the program closes. Returns false without asking if he loses nothing, or if he was already
