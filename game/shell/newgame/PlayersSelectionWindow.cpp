@@ -13,7 +13,11 @@ void PlayersSelectionWindow::OnCreated() {
   MainMenuWindowTemplate_core::OnCreated();
   AddHoldRing(ConfirmButton->GetNode());
   Listen(StartHold->Held, &PlayersSelectionWindow::OnConfirmButtonClicked);
-  Listen(StartHold->LetGo, [this] { PlayersSetup->Warn(Translate("LKey_Menu_HoldToStart")); });
+  Listen(StartHold->LetGo, [this] {
+    // A refused start says what is missing.
+    if (PlayersSetup->CanStartGame() != CanStartTheGame::CanStart) return OnConfirmButtonClicked();
+    PlayersSetup->Warn(Translate("LKey_Menu_HoldToStart"));
+  });
   Listen(PlayersSetup->OnPlayersChecked, [this](bool canStart) { ConfirmButton->SetCustomInteractable(canStart); });
 }
 

@@ -240,9 +240,8 @@ CanStartTheGame PlayersSetup::CanStartGame() const {
 }
 
 void PlayersSetup::CheckPlayers() {
-  const bool canStart = CanStartGame() == CanStartTheGame::CanStart;
-  if (canStart) WarningText->GetNode().SetActive(false);
-  OnPlayersChecked(canStart);
+  WarningText->GetNode().SetActive(false);
+  OnPlayersChecked(CanStartGame() == CanStartTheGame::CanStart);
 }
 
 void PlayersSetup::Warn(const std::string& text) {

@@ -4,6 +4,7 @@
 #include "game/foundation/PlayerTypes.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/DataRecords.h"
+#include "game/services/texts/FillText.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
 #include "game/shell/menu/MainMenuButtons.h"
 #include "game/shell/newgame/LastGame.h"
@@ -404,8 +405,13 @@ TEST_F(NewGameTest, AGameNeedsAPersonCompanyAndNames) {
   openPlayers();
   auto& setup = *players.PlayersSetup;
   EXPECT_EQ(setup.CanStartGame(), CanStart);
+  players.StartHold->LetGo();
+  EXPECT_EQ(setup.WarningText->Text(), Translate("LKey_Menu_HoldToStart"));
   card<PlayerSlot>(players, 0).PlayerTypeDropdown->SetValue(1);
   EXPECT_EQ(setup.CanStartGame(), MinHumanPlayersNotAchieved);
+  EXPECT_FALSE(setup.WarningText->GetNode().IsActive()) << "holding the button would not start the game";
+  players.StartHold->LetGo();
+  EXPECT_EQ(setup.WarningText->Text(), Translate("LKey_CantStartGame", {"2"}));
   card<PlayerSlot>(players, 0).PlayerTypeDropdown->SetValue(0);
   card<PlayerSlot>(players, 1).PlayerNameInputField->SetText("  ");
   EXPECT_EQ(setup.CanStartGame(), EmptyName);
