@@ -8,6 +8,8 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/PlayerColors.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/model/ReadableGame.h"
@@ -55,6 +57,17 @@ void DiplomatCardSelectionController::OnCreated() {
     Choice->Deselect();
     OnCardToCopySelected({});
   });
+}
+
+void DiplomatCardSelectionController::Open(bool animating) {
+  IDiplomatCardSelectionController::Open(animating);
+  GetNode().FindAbove<ViewControllersManager>()->HintController().Close();
+}
+
+void DiplomatCardSelectionController::RequestMinimising() {
+  GetNode().FindAbove<ViewControllersManager>()->HintController().Setup(Title->GetText(),
+                                                                        ViewSpecificRuleLocalizationKey);
+  IDiplomatCardSelectionController::RequestMinimising();
 }
 
 void DiplomatCardSelectionController::FillCardSlots(const std::vector<Entity>& cards, bool selectFromBank) {

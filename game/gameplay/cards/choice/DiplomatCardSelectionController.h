@@ -12,6 +12,9 @@ public:
   engine::Ref<TextWithIcon_Core> Title;
   engine::Ref<CardChoice> Choice;
 
+  void Open(bool animating) override;
+  void RequestMinimising() override;
+
   void FillCardSlots(const std::vector<Entity>& cards, bool selectFromBank) override;
   Entity CurrentSelectedCardEntity() const override { return Choice->Selected(); }
   UnconfirmedChoice GetChoice() const override { return {.Things = {Choice->Selected()}}; }
