@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/foundation/Enums.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ScreenAreas.h"
