@@ -64,7 +64,11 @@ void GameplayController::RefusePress(const std::string& reason) {
 
 void GameplayController::onConfirmButtonClicked() {
   if (!state) return;
-  if (doesTutorialOwnButtons()) return RefusePress();
+  if (doesTutorialOwnButtons()) {
+    // The card would cover the text.
+    putLargeCardBack();
+    return RefusePress();
+  }
   const Entity tile = windows->ForumPanelViewController().SelectedTile();
   if (tile) {
     if (canPlayForumTile(model->GetCurrentPlayerId(), tile)) {

@@ -353,6 +353,9 @@ TEST_F(Lesson, RefusesWhatThePageDoesNotAskFor) {
   next();
   back();
   EXPECT_TRUE(wasWarned());
+  choose(PersonalityType::Senator);
+  confirm();
+  EXPECT_TRUE(isReminded) << "the card still covers the text";
 
   ASSERT_NO_FATAL_FAILURE(goThroughTo(5));
   choose(PersonalityType::Senator);
