@@ -67,7 +67,9 @@ struct Effects : engine::CanvasTest {
     RulesDataContainer rules = PlainRules();
     rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
     model = GameOnBoard(NewGame(2, MapName::Italy, rules));
-    RandomPlayer(1).PlayUntil(*model, [](const ReadableGame& game) { return game.Expects<SelectCardFromHandE>(-1); });
+    RandomPlayer(1).PlayUntil(*model, [](const ReadableGame& game) {
+      return game.Expects<SelectCardFromHandE>(-1) && game.GetCurrentPlayerId() == game.GetLastHumanPlayerId();
+    });
     scene.Clear();
     scene.Service<engine::Screen>().SetSize({1280, 720});
     scene.AddRoot("Game", [this](engine::Node& node) {
