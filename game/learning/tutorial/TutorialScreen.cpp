@@ -257,7 +257,7 @@ Lights TutorialScreen::Hand() const {
 Lights TutorialScreen::HandToChooseFrom() const {
   auto arrows = Hand();
   for (auto& arrow : arrows) arrow.IsArrow = true;
-  return arrows;
+  return Hand() + arrows;
 }
 
 Lights TutorialScreen::CardBank() const {
