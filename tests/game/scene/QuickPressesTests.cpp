@@ -29,6 +29,8 @@ struct QuickPresses : GameSceneTest {
     RulesDataContainer rules = PlainRules();
     rules.ruleVariantShowOpponentsCards = RuleVariantShowOpponentsCards::Enabled;
     rules.ruleVariantLiveVictoryPoints = RuleVariantLiveVictoryPoints::Enabled;
+    // The board stays where all places are in sight, also if the opponent begins.
+    GlobalPrefs_core::Instance().FollowOpponentsCameraMovement.Set(false);
     openForFirstPlayer(NewGame(2, MapName::Hellas, rules));
   }
 
