@@ -405,6 +405,7 @@ TEST_F(NewGameTest, AGameNeedsAPersonCompanyAndNames) {
   openPlayers();
   auto& setup = *players.PlayersSetup;
   EXPECT_EQ(setup.CanStartGame(), CanStart);
+  EXPECT_EQ(players.StartHold->Picture->FillAmount(), 0) << "the button is not held yet";
   players.StartHold->LetGo();
   EXPECT_EQ(setup.WarningText->Text(), Translate("LKey_Menu_HoldToStart"));
   card<PlayerSlot>(players, 0).PlayerTypeDropdown->SetValue(1);

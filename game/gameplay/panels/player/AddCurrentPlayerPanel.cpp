@@ -120,7 +120,6 @@ HoldToPress& addHold(Node& button) {
   auto& hold = panels::AddLayer(button, "Hold", "circle", -6);
   hold.SetColor(ColorExtender::ModifyAlpha(look::Sea, 0.5f));
   hold.SetFill(PictureView::Fill::Clockwise);
-  hold.SetFillAmount(0);
   auto& holding = button.Add<HoldToPress>();
   holding.Button = ActionType::Next;
   holding.Picture = hold;

@@ -13,6 +13,7 @@ constexpr double HoldTime = 0.5;
 }  // namespace
 
 void HoldToPress::OnEnabled() {
+  reset();
   auto& input = PadlinkDozezInputManager::Instance();
   const auto holdIfMeant = [this, &input](ActionType action, int) {
     if (action != Button) return;

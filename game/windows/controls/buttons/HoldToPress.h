@@ -24,7 +24,6 @@ public:
 protected:
   void OnEnabled() override;
   void OnUpdate() override;
-  void OnDisabled() override { reset(); }
 
 private:
   void hold();
