@@ -129,8 +129,9 @@ void Peers::Serve(const GoneHandler& gone) {
   const auto place = std::make_shared<bool>();
   look = place;
   const bool isShared = storage.IsShared();
-  // Enter this server in the table again, in case the database has been restored from a backup.
-  if (isShared) storage.Write({{DeleteOldNews, {}}, {AddServer, {id}}});
+  // Enter this server in the table again, in case the database has been restored from a backup. The empty handler keeps
+  // Storage from repeating the write after a failure, because the next search makes it anyway.
+  if (isShared) storage.Write({{DeleteOldNews, {}}, {AddServer, {id}}}, [](WriteResult) {});
   storage.Read({isShared ? FindDeadServers : FindOtherServers, {id}}, [this, isShared, gone, place](const Rows& rows) {
     const auto now = surroundings.SteadyNow();
     const auto before = std::exchange(suspects, {});
