@@ -64,7 +64,7 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
   windows->CurrentPlayerPanelController().SetBackButtonInteractable(back == Answer::TRUE);
   // The hint bar may still say why there was nothing to undo.
   if (back == Answer::TRUE) windows->HintController().EndExplanation();
-  // While the tutorial shows a text, Confirm does nothing, so it looks disabled.
+  // While the tutorial shows a text, Confirm can't be used, so it looks disabled.
   if (doesTutorialOwnButtons()) confirm = Answer::FALSE;
   windows->CurrentPlayerPanelController().SetConfirmButtonInteractable(confirm == Answer::TRUE);
 }

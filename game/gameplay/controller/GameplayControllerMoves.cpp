@@ -1,4 +1,3 @@
-#include "engine/scene/Scene.h"
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/RoomTesterState_core.h"
 #include "game/foundation/TestSettings_core.h"

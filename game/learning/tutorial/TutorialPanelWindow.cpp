@@ -19,6 +19,7 @@
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/screen/AdjustToScreen.h"
+#include "game/windows/screen/SmallScreen.h"
 
 namespace game {
 
@@ -143,9 +144,8 @@ void TutorialPanelWindow::freeBoard() {
   const float textEnd = GetRectangle().ConvertTo(area, GetRectangle().LocalRect().Min).y;
   const bool isBelowBoard = GetRectangle().Pivot().y == 0;
   glm::vec2 low(0), high(0, isBelowBoard ? 0 : std::min(textEnd - area.LocalRect().Max().y, 0.f));
-  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
   const auto* hand = GetScene().Find<PlayersCardsPanel>();
-  if (canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small && hand && !hand->IsRaised()) {
+  if (IsOnSmallScreen(GetNode()) && hand && !hand->IsRaised()) {
     const auto& cards = engine::Rectangle::Of(*Hand);
     const glm::vec2 top(0, LoweredHandHeight);
     low = cards.ConvertTo(area, cards.LocalRect().Min + top) - area.LocalRect().Min;

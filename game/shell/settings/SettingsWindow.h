@@ -13,8 +13,6 @@
 
 namespace game {
 
-class MainCanvasManager;
-class ResolutionSettingsWindow;
 enum class Language : int32_t;
 
 /// Shows the user's settings and writes each change back at once.

@@ -9,7 +9,6 @@
 namespace game {
 
 class ICameraControllerBase;
-enum class PlayerColor : int32_t;
 
 /// A pop-up at a city that asks whether the player buys a land colonist or a sea colonist.
 class BuyColonistPopup : public IBuyColonistPopup {

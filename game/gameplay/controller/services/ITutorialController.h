@@ -16,7 +16,8 @@ public:
 
   /// Whether the current lesson allows this move. Called before every move of the player.
   virtual bool Allows(const ActionInfo& answer) const = 0;
-  /// Whether the tutorial shows a text that the player ends by a button of its own. Confirm and Skip do nothing then.
+  /// Whether the tutorial shows a text that the player ends by a button of its own. Confirm and Skip only draw
+  /// attention to the text then.
   virtual bool OwnsButtons() const = 0;
   /// Whether a click on a province selects it.
   virtual bool AllowsProvinceClicks() const = 0;

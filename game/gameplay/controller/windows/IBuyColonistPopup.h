@@ -8,8 +8,6 @@
 
 namespace game {
 
-enum class PlayerColor : int32_t;
-
 /// The small window at a city that asks which kind of colonist is bought.
 class IBuyColonistPopup : public ViewController {
 public:

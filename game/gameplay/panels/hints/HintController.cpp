@@ -8,8 +8,6 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/model/ReadableGame.h"
-#include "game/shell/menu/MainMenuWindowTemplate_core.h"
-#include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
@@ -152,10 +150,8 @@ void HintController::fade(bool visible) {
 }
 
 void HintController::openRule() {
-  auto* navigator = GetScene().Find<MenuWindowsGameplayNavigator>(engine::Search::All);
-  if (!navigator || ruleKey.empty()) return;
-  navigator->Show(WindowToLoad::Rulebook,
-                  {{std::string(MainMenuWindowTemplate_core::RuleLocalizationKeyParamKey), ruleKey}});
+  auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  if (windows && !ruleKey.empty()) windows->OnOpenHelpWindowRequested(ruleKey);
 }
 
 }  // namespace game

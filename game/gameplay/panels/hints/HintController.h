@@ -8,7 +8,6 @@
 namespace game {
 
 class ITutorialController;
-class MainMenuNavigator_core;
 
 /// The hint bar: a text that tells the player what he can do now, with a button that opens the matching page of the
 /// rulebook. A click on the bar hides it.
