@@ -93,7 +93,6 @@ private:
   void showIfPossible();
   void receive(const online::RoomMove& made);
   void notePosition(int64_t step);
-  std::vector<Seat> seats() const;
 
   online::RoomClient& client;
   std::unique_ptr<GameModel> model;
