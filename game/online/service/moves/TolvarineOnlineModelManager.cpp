@@ -33,6 +33,8 @@ constexpr int32_t MostTries = 10;
 TolvarineOnlineModelManager::TolvarineOnlineModelManager(online::RoomClient& client)
     : client(client),
       subscriptions{client.OnEvent.Subscribe([this](const online::RoomStep& step, const RoomEvent& event) {
+                      // The user may have left an earlier room before it answered his last move.
+                      if (event.Code == static_cast<uint8_t>(RoomEventCode::GameStarts)) underWay.clear();
                       if (event.Code != static_cast<uint8_t>(RoomEventCode::MadeActions)) return;
                       receive({step.Number, step.Author, step.AuthorWasMaster, event.Content});
                       showIfPossible();
