@@ -173,7 +173,8 @@ void RulebookWindow::turnChapter(int step) {
 /// Marks in the index which section is being read. The mark stays while the heading of the marked section is
 /// visible. Then it moves to the last section whose heading has reached the upper third of the view.
 void RulebookWindow::markVisibleSection() {
-  if (!current || ContentScrollEnsureVisible->IsModifyingScrollRectPosition()) return;
+  // While a chapter opens, its sections aren't at their places yet.
+  if (!current || showingTab.IsRunning() || ContentScrollEnsureVisible->IsModifyingScrollRectPosition()) return;
   // Of the corners, the first is the lower left and the second the upper left one.
   const auto opening = ScrollRect->Viewport().WorldCorners();
   const float line = (opening[0].y + 2 * opening[1].y) / 3;
