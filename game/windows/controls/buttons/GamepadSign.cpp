@@ -169,7 +169,6 @@ engine::PictureView& AddGamepadPicture(engine::Node& node, std::string_view butt
 
 engine::PictureView& AddGamepadSign(engine::Node& control, std::string_view button, const glm::vec2& corner) {
   auto& picture = AddGamepadPicture(control, button, corner);
-  picture.GetNode().SetActive(false);
   control.Add<GamepadSign>();
   return picture;
 }
