@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/graphics/Screen.h"
 #include "engine/interface/Button.h"
 #include "engine/storage/Log.h"
 #include "game/gameplay/cards/bank/CardBankController.h"
@@ -29,6 +30,7 @@
 #include "game/gameplay/scoring/ending/LaurelsAndCounterViewController.h"
 #include "game/gameplay/scoring/information/InformationAboutPlayersController.h"
 #include "game/gameplay/scoring/information/InformationsAboutCardsController.h"
+#include "game/gameplay/scoring/personal/ScoreElement.h"
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 #include "game/online/menus/OnlineStandIn.h"
 #include "game/online/menus/talk/PopUpNotificationView.h"
@@ -49,6 +51,7 @@
 #include "game/shell/menu/MainMenuButtons.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
+#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -477,6 +480,19 @@ TEST_F(WindowsOfGame, TellAPlayerOfHisOwnCardsAndOfEverybodysPoints) {
   wait();
   EXPECT_TRUE(players.Tabs.front().Content->IsActive());
   EXPECT_TRUE(players.Tabs.front().Content->FindBelow<PlayersInformation>()->Players->IsActive());
+}
+
+TEST_F(WindowsOfGame, DescribesTheLastSourceOfPointsWithinTheListOfAPhone) {
+  scene.Service<engine::Screen>().DotsPerInch = 96;
+  scene.Service<engine::Screen>().SetSize({844, 390});
+  start();
+  find<TopLeftPanelController>().ShowPersonalPoints();
+  wait(1);
+  const auto& last = *scene.FindAll<ScoreElement>().back();
+  clickOn(last.Toggle->GetNode());
+  wait();
+  const auto& list = *last.GetNode().FindAbove<ScrollRectEnsureVisible>();
+  EXPECT_TRUE(list.IsSeen(last.Description->GetRectangle())) << last.Description->Text();
 }
 
 }  // namespace

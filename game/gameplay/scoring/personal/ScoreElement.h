@@ -29,6 +29,8 @@ protected:
   void OnCreated() override;
 
 private:
+  void scrollToDescription();
+
   ScoreLine shown;
 };
 
