@@ -21,7 +21,6 @@ namespace game {
 
 namespace {
 
-constexpr int32_t MostUndone = 20;
 /// The rulebook page about cards.
 constexpr std::string_view HelpKey = "LKey_Personality Cards Category";
 
@@ -128,7 +127,7 @@ void SelectCardFromHandState::askForCard() {
 ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
   if (!canCardBePlayed(card) || !gameModel().Expects<SelectCardFromHandE>(player)) return ActionStatus::UnkownError;
   auto status = makeMove(SelectCardFromHandA(), player);
-  if (status == ActionStatus::OK) status = makeMove(SelectCardFromListA{card}, player, {.Automatic = true});
+  if (status == ActionStatus::OK) status = makeMove(SelectCardFromListA{card}, player, UndoneWithPrevious);
   if (status == ActionStatus::OK) {
     chooseOnlyPersonality();
     viewControllersManager().PlayersCardsPanel().HideLastPlayedCard();
@@ -170,9 +169,7 @@ bool SelectCardFromHandState::canCardBePlayed(Entity card) {
 }
 
 bool SelectCardFromHandState::undoUntilSelectCardFromHandE() {
-  for (int32_t i = 0; i < MostUndone && !gameModel().Expects<SelectCardFromHandE>(player); ++i) {
-    if (!undoMoveInGameModel(-1)) break;
-  }
+  undoPlayedCard();
   askForCard();
   return false;
 }

@@ -179,7 +179,7 @@ engine::Routine FishMarketState::showFirstPlace() {
 }
 
 void FishMarketState::chooseCounter(int32_t chosen) {
-  makeMove(SelectFishMarketActionA{chosen}, player, {.Automatic = true});
+  makeMove(SelectFishMarketActionA{chosen}, player, UndoneWithPrevious);
   window().DeselectAllSlots();
 }
 

@@ -49,10 +49,8 @@ ViewController* MinusDenariusState::WhichViewControllerShouldBeActiveNow() {
 void MinusDenariusState::OnConfirmButtonClicked() {
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
   const GoodType good = viewControllersManager().Get<ITradeController>().CurrentSelectedGood();
-  if (makeMove(TradeA{TradeActionType::Sell, good}, playerId) == ActionStatus::OK) {
-    // Mark the second move as automatic, so that Undo undoes both.
-    makeMove(SellA{1}, playerId, {.Automatic = true});
-  }
+  const auto status = makeMove(TradeA{TradeActionType::Sell, good}, playerId);
+  if (status == ActionStatus::OK) makeMove(SellA{1}, playerId, UndoneWithPrevious);
   decideNextState();
 }
 
