@@ -169,10 +169,17 @@ void NewGameTest::leadToTheFirstTurn(const std::function<void()>& goDown, Event 
   EXPECT_EQ(maps.CurrentSelected()->GetNode().Find<MapListElement>()->MapData().Name, MapName::Italy);
   confirmUntil("Modules ");
   EXPECT_EQ(NewGameData::Instance().MapName, MapName::Italy);
-  push(next);
+  scene.Service<engine::Input>().Play(next);
+  ASSERT_FALSE(startedGame()) << "this press opens the next window, however long it lasts";
+  next.Down = false;
+  scene.Service<engine::Input>().Play(next);
+  wait();
   EXPECT_EQ(openWindow(), "Players ");
+  EXPECT_FALSE(players.PlayersSetup->WarningText->GetNode().IsActive());
   push(next);
   EXPECT_FALSE(startedGame()) << "this one has to be held";
+  EXPECT_EQ(players.PlayersSetup->WarningText->Text(), Translate("LKey_Menu_HoldToStart"));
+  next.Down = true;
   scene.Service<engine::Input>().Play(next);
   EXPECT_TRUE(startedGame());
 }

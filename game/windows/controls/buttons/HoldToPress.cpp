@@ -14,14 +14,22 @@ constexpr double HoldTime = 0.5;
 
 void HoldToPress::OnEnabled() {
   reset();
+  freeSince = GetScene().GetClock().RealTime();
   auto& input = PadlinkDozezInputManager::Instance();
-  const auto holdIfMeant = [this, &input](ActionType action, int) {
-    if (action != Button) return;
-    if (IsMeant ? IsMeant() : input.CanControllerButtonsBeProceededInWindows()) hold();
+  const auto holdIfMeant = [this](ActionType action, int) {
+    if (action == Button && (IsMeant ? IsMeant() : isPressedHere())) hold();
   };
   // A press that ends within its frame is only reported by the first event.
   ListenWhileEnabled(input.OnButtonDown, holdIfMeant);
   ListenWhileEnabled(input.OnButtonPressed, holdIfMeant);
+}
+
+/// Whether the button went down while nothing lay over the windows. An earlier press has already done something else,
+/// such as to open this window.
+bool HoldToPress::isPressedHere() const {
+  const auto& input = PadlinkDozezInputManager::Instance();
+  const double freeFor = GetScene().GetClock().RealTime() - freeSince;
+  return input.CanControllerButtonsBeProceededInWindows() && input.HeldFor(Button) < freeFor;
 }
 
 void HoldToPress::hold() {
@@ -38,8 +46,11 @@ void HoldToPress::hold() {
 }
 
 void HoldToPress::OnUpdate() {
-  if (lastFrame == 0 || lastFrame == GetScene().GetClock().Frame()) return;
-  const bool isLetGo = !isComplete && PadlinkDozezInputManager::Instance().HeldFor(Button) == 0;
+  const auto& input = PadlinkDozezInputManager::Instance();
+  const auto& clock = GetScene().GetClock();
+  if (!input.CanControllerButtonsBeProceededInWindows()) freeSince = clock.RealTime();
+  if (lastFrame == 0 || lastFrame == clock.Frame()) return;
+  const bool isLetGo = !isComplete && input.HeldFor(Button) == 0;
   reset();
   if (isLetGo) LetGo();
 }

@@ -13,7 +13,8 @@ public:
   ActionType Button = ActionType::StartGame;
   /// The picture that fills up while the button is held.
   engine::Ref<engine::PictureView> Picture;
-  /// Whether the button is meant for this control now. If it isn't set, that is so while nothing lies over the windows.
+  /// Whether the button is meant for this control now. If it isn't set, that is so if the button went down in this
+  /// window, with nothing over it.
   std::function<bool()> IsMeant;
 
   /// Raised once when the button has been held long enough.
@@ -26,6 +27,7 @@ protected:
   void OnUpdate() override;
 
 private:
+  bool isPressedHere() const;
   void hold();
   void reset();
 
@@ -33,6 +35,8 @@ private:
   int lastFrame = 0;
   /// Seconds for which the button had been held when the hold began.
   double heldBefore = 0;
+  /// The real time in seconds since which this window has been open with nothing over it.
+  double freeSince = 0;
   bool isComplete = false;
 };
 
