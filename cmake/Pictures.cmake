@@ -15,7 +15,7 @@ target_include_directories(painters PUBLIC ${PROJECT_SOURCE_DIR})
 target_link_libraries(painters PUBLIC fmt::fmt glm::glm nlohmann_json::nlohmann_json PkgConfig::png PkgConfig::rsvg
                                       PkgConfig::turbojpeg Threads::Threads)
 target_compile_options(painters PRIVATE ${quickly})
-set_target_properties(painters PROPERTIES UNITY_BUILD_MODE GROUP)
+set_target_properties(painters PROPERTIES UNITY_BUILD_MODE GROUP)  # only files of one folder are compiled at once
 add_executable(pack-pictures tools/pictures/PackPictures.cpp)
 add_executable(draw-sheet tools/pictures/DrawSheet.cpp)
 foreach(program pack-pictures draw-sheet)
