@@ -218,14 +218,9 @@ bool PostgresDatabase::hasCommitted() {
 }
 
 int64_t PostgresDatabase::WriteAll(std::span<const Statement> statements) {
-  std::vector<std::string> names;
-  for (const auto& statement : statements) names.push_back(prepare(statement));
+  connect();
   PQenterPipelineMode(connection.get());
-  for (size_t i = 0; i < statements.size(); ++i) {
-    const Parameters parameters(statements[i].Values);
-    PQsendQueryPrepared(connection.get(), names[i].c_str(), static_cast<int>(parameters.Data.size()),
-                        parameters.Data.data(), parameters.Sizes.data(), parameters.Formats.data(), Binary);
-  }
+  for (const auto& statement : statements) send(statement);
   PQpipelineSync(connection.get());
   int64_t changed = 0;
   Result failed;
@@ -245,6 +240,8 @@ int64_t PostgresDatabase::WriteAll(std::span<const Statement> statements) {
   if (!isSound) lose(PQerrorMessage(connection.get()));
   if (failedSql && IsOfLock(failed.get())) throw LockedRows(PQresultErrorMessage(failed.get()));
   if (failedSql) checked(std::move(failed), failedSql);
+  // Only now, because preparing a statement can already wait for a lock.
+  for (const auto& statement : statements) prepare(statement);
   return changed;
 }
 
@@ -261,22 +258,32 @@ void PostgresDatabase::lose(const std::string& why) {
   throw DatabaseError(why);
 }
 
-std::string PostgresDatabase::prepare(const Statement& statement) {
+void PostgresDatabase::prepare(const Statement& statement) {
   connect();
-  if (const auto known = prepared.find(statement.Sql); known != prepared.end()) return known->second;
+  if (prepared.contains(statement.Sql)) return;
   const Parameters parameters(statement.Values);
   const auto name = fmt::format("s{}", prepared.size());
   const auto count = static_cast<int>(parameters.Types.size());
   PQsendPrepare(connection.get(), name.c_str(), statement.Sql, count, parameters.Types.data());
   checked(lastResult(), statement.Sql);
-  return prepared[statement.Sql] = name;
+  prepared[statement.Sql] = name;
+}
+
+void PostgresDatabase::send(const Statement& statement) {
+  const Parameters parameters(statement.Values);
+  const auto count = static_cast<int>(parameters.Data.size());
+  if (const auto known = prepared.find(statement.Sql); known != prepared.end()) {
+    PQsendQueryPrepared(connection.get(), known->second.c_str(), count, parameters.Data.data(), parameters.Sizes.data(),
+                        parameters.Formats.data(), Binary);
+  } else {
+    PQsendQueryParams(connection.get(), statement.Sql, count, parameters.Types.data(), parameters.Data.data(),
+                      parameters.Sizes.data(), parameters.Formats.data(), Binary);
+  }
 }
 
 PostgresDatabase::Result PostgresDatabase::run(const Statement& statement) {
-  const auto name = prepare(statement);
-  const Parameters parameters(statement.Values);
-  PQsendQueryPrepared(connection.get(), name.c_str(), static_cast<int>(parameters.Data.size()), parameters.Data.data(),
-                      parameters.Sizes.data(), parameters.Formats.data(), Binary);
+  prepare(statement);
+  send(statement);
   return checked(lastResult(), statement.Sql);
 }
 

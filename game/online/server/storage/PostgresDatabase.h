@@ -56,8 +56,10 @@ private:
   Result nextResult();
   /// Waits for all results of a statement, and returns the last one.
   Result lastResult();
-  /// Prepares the statement if that hasn't been done yet, and returns its name in the database.
-  std::string prepare(const Statement& statement);
+  /// Prepares the statement if that hasn't been done yet.
+  void prepare(const Statement& statement);
+  /// Sends the statement to the database, prepared or not.
+  void send(const Statement& statement);
   /// Returns the result if the statement succeeded. Otherwise throws an error with the database's message.
   Result checked(Result result, const char* sql);
 
