@@ -39,7 +39,7 @@ bool isIn(TutorialStateType step, const ActionInfo&, const TutorialHelper&) {
 
 /// Moving colonists is always allowed. Ending their moves is only allowed in the step that teaches it, with the
 /// colonists on their target lines.
-bool isEndOfMoves(TutorialStateType step, const ActionInfo& answer, const TutorialHelper& game) {
+bool mayMove(TutorialStateType step, const ActionInfo& answer, const TutorialHelper& game) {
   return !answer.Skipped || (step == TutorialConfirmMoveState &&
                              game.ValidateTargetLines() == TutorialHelper::ValidateTargetLineResult::OK);
 }
@@ -61,8 +61,8 @@ const auto& lessons() {
   static const std::array table{
       Lesson{ComponentTypes::Of<SelectCardFromListA>(), isCardOf},
       Lesson{ComponentTypes::Of<SelectActionA>(), isActionOf},
-      Lesson{ComponentTypes::Of<TriggerMoveColonistsA>(), isEndOfMoves},
-      Lesson{ComponentTypes::Of<MoveColonistsA>(), isEndOfMoves},
+      Lesson{ComponentTypes::Of<TriggerMoveColonistsA>(), mayMove},
+      Lesson{ComponentTypes::Of<MoveColonistsA>(), mayMove},
       Lesson{ComponentTypes::Of<ConfirmColonistsMovementA>(), isIn<TutorialConfirmMoveState>},
       Lesson{ComponentTypes::Of<BuildHousesA>(), isHouseOf},
       Lesson{ComponentTypes::Of<TriggerProductionInAProvinceA>(), isIn<TutorialConfirmGainFromGalliaState>},

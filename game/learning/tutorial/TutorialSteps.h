@@ -9,7 +9,8 @@ namespace game {
 
 class GameModel;
 
-/// The tasks that steps teach. An answer that belongs to a task is refused in all other steps.
+/// The tasks that steps teach. An answer that belongs to a task is refused in all other steps. Only colonists can
+/// always be moved.
 enum class TutorialStateType : int32_t {
   Other,
   TutorialBuildState,

@@ -19,8 +19,8 @@ public:
   virtual void Show() = 0;
   /// Shows the bar after a delay in seconds. Without a value, the bar uses its default delay.
   virtual void ShowDelayed(std::optional<double> delay = {}) = 0;
-  virtual void ShowOrPulse() = 0;
-  virtual void ShowWarning(const std::string& message) = 0;
+  virtual void ShowOrPulse() = 0;  ///< Shows the bar. If it is visible already, draws attention to it.
+  virtual void ShowWarning(const std::string& message) = 0;  ///< Shown below the text, if the bar is visible.
   virtual void HideWarning() = 0;
   /// Shows for some seconds why a button does nothing, in the place of the hint. Setup and EndExplanation end it.
   virtual void Explain(const std::string& message, const std::string& helpKey) = 0;
