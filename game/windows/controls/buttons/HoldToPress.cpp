@@ -5,13 +5,6 @@
 
 namespace game {
 
-namespace {
-
-/// Seconds for which the button has to be held.
-constexpr double HoldTime = 0.5;
-
-}  // namespace
-
 void HoldToPress::OnEnabled() {
   reset();
   freeSince = GetScene().GetClock().RealTime();

@@ -10,6 +10,9 @@ namespace game {
 /// Stands on a control for which a gamepad's button has to be held, so that nobody presses it by accident.
 class HoldToPress : public engine::Component {
 public:
+  /// Seconds for which the button has to be held.
+  static constexpr double HoldTime = 0.5;
+
   ActionType Button = ActionType::StartGame;
   /// The picture that fills up while the button is held.
   engine::Ref<engine::PictureView> Picture;
