@@ -45,7 +45,7 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now);
 /// Finds the rooms in which the time for a move has run out: the names of the first hundred after the name `after`.
 Statement LateRoomsStatement(const std::string& after);
 /// Finds at least one row if the time for a move has run out in this room, and none otherwise. If players have left the
-/// room in the last three minutes, there is a row with the user id of each of them, which EndLimitOf reads.
+/// room no longer ago than a live game waits for them, there is a row with the user id of each, which EndLimitOf reads.
 Statement IsLateStatement(const std::string& room);
 /// Finds the rooms in which the time for a move will soon run out and nobody has been warned: summaries and names of
 /// the first hundred after the name `after`.
