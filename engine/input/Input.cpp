@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "engine/scene/Scene.h"
@@ -53,6 +54,13 @@ float axisValue(const SDL_ControllerAxisEvent& event) {
   const auto value = std::max(event.value / 32767.f, -1.f);
   const bool isVertical = event.axis == SDL_CONTROLLER_AXIS_LEFTY || event.axis == SDL_CONTROLLER_AXIS_RIGHTY;
   return isVertical ? -value : value;
+}
+
+bool isPress(const InputEvent& event) {
+  if (const auto* pointer = std::get_if<PointerEvent>(&event)) return pointer->What == PointerEvent::Kind::Down;
+  if (const auto* key = std::get_if<KeyEvent>(&event)) return key->Down && !key->Repeated;
+  const auto* button = std::get_if<GamepadButtonEvent>(&event);
+  return button && button->Down;
 }
 
 Uint16 motorLevel(float level) {
@@ -169,8 +177,11 @@ void Input::beginFrame() {
   mouse.BeginFrame();
   for (auto& gamepad : gamepads) gamepad.Buttons.BeginFrame();
   watchScreenKeyboard();
-  events.clear();
-  std::swap(events, pending);
+  const auto press = std::ranges::find_if(pending, isPress);
+  const auto next = press == pending.end() ? press : std::find_if(press + 1, pending.end(), isPress);
+  if (press != pending.end()) ++pressCount;
+  events.assign(std::make_move_iterator(pending.begin()), std::make_move_iterator(next));
+  pending.erase(pending.begin(), next);
   for (const auto& event : events) {
     std::visit([this](const auto& known) { apply(known); }, event);
   }

@@ -19,7 +19,7 @@ class Scene;
 
 /// The state of keyboard, mouse, touch screen and gamepads: scene.Service<Input>(). The window passes SDL's events to
 /// Take; tests use Play. Events take effect at the beginning of the next frame, and the state doesn't change until the
-/// end of that frame.
+/// end of that frame. A frame takes one press of a button, key or finger: what the next press hits may change by it.
 class Input {
 public:
   explicit Input(Scene& scene);
@@ -32,6 +32,8 @@ public:
 
   /// The events of this frame, in their order.
   const std::vector<InputEvent>& Events() const { return events; }
+  /// The number of presses since the start of the program, with that of this frame.
+  int PressCount() const { return pressCount; }
 
   /// The keyboard, by SDL_Scancode.
   const Buttons<SDL_NUM_SCANCODES>& Keys() const { return keys; }
@@ -73,6 +75,7 @@ private:
   Subscription subscription;
   std::vector<InputEvent> pending;
   std::vector<InputEvent> events;
+  int pressCount = 0;
   Buttons<SDL_NUM_SCANCODES> keys;
   bool showsKeyboard = false;
   /// Whether the screen keyboard was shown at the last poll. SDL has no event for it, so Input raises one itself when

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <boost/core/demangle.hpp>
 
+#include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/GlobalPrefs_core.h"
@@ -81,6 +82,11 @@ void GameplayController::listenToViews() {
   Listen(panel.OnConfirmTurnClicked, &GameplayController::onConfirmButtonClicked);
   Listen(panel.OnSkipClicked, &GameplayController::onSkipClicked);
   Listen(PadlinkDozezInputManager::Instance().OnButtonDown, &GameplayController::onControllerButtonDown);
+  // A press is meant for the decision that follows when a played card has left the screen.
+  const auto& input = GetScene().Service<engine::Input>();
+  Listen(GetScene().During(engine::Phase::Input), [this, &input, known = input.PressCount()]() mutable {
+    if (std::exchange(known, input.PressCount()) != known) windows->PlayersCardsPanel().EndPlayedCardFlight();
+  });
 
   Listen(windows->GetViewControllerThatShouldBeActiveNow, [this] { return GetCurrentViewController(); });
   Listen(windows->OnViewControllerOpenedRequested, &GameplayController::onViewControllerOpened);

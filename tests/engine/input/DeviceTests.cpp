@@ -83,12 +83,16 @@ TEST_F(DeviceTest, FingersKeepTheirNumbersWhileTheyTouch) {
   Touch(SDL_FINGERUP, 900, 0.5f, 0.25f);
   Touch(SDL_FINGERMOTION, 901, 0, 1);
   Touch(SDL_FINGERDOWN, 902, 0, 0);
-  Frame();
+  std::vector<PointerEvent> events;
+  for (int press = 0; press < 3; ++press) {
+    Frame();
+    std::ranges::copy(Pointers(), std::back_inserter(events));
+  }
   std::vector<int> numbers;
-  for (const auto& pointer : Pointers()) numbers.push_back(pointer.Pointer);
+  for (const auto& event : events) numbers.push_back(event.Pointer);
   EXPECT_THAT(numbers, ElementsAre(0, 1, 0, 1, 0));
-  EXPECT_EQ(Pointers()[0].Position, glm::vec2(200, 225));
-  EXPECT_EQ(Pointers()[3].Position, glm::vec2(0, 0));
+  EXPECT_EQ(events[0].Position, glm::vec2(200, 225));
+  EXPECT_EQ(events[3].Position, glm::vec2(0, 0));
 }
 
 TEST_F(DeviceTest, GamepadsComeAndGo) {

@@ -32,6 +32,17 @@ TEST_F(InputTest, AKeyThatIsTappedWithinAFrameIsNotLost) {
   EXPECT_TRUE(input.Events().empty());
 }
 
+TEST_F(InputTest, TwoTapsOfAKeyWithinASlowFrameAreTwoPresses) {
+  for (const bool down : {true, false, true}) input.Play(KeyEvent{SDL_SCANCODE_ESCAPE, down});
+  Frame(KeyEvent{SDL_SCANCODE_ESCAPE, false});
+  for (const int press : {1, 2}) {
+    EXPECT_EQ(input.PressCount(), press);
+    EXPECT_TRUE(input.Keys().WentDown(SDL_SCANCODE_ESCAPE) && input.Keys().WentUp(SDL_SCANCODE_ESCAPE));
+    Frame();
+  }
+  EXPECT_FALSE(input.Keys().DidAnyGoDown());
+}
+
 TEST_F(InputTest, TheFirstFingerCountsAsTheMouse) {
   using enum PointerEvent::Kind;
   Frame(PointerEvent{.What = Down, .Position = {30, 40}, .Pointer = 0},

@@ -10,6 +10,7 @@
 #include "game/gameplay/panels/bars/UpperPanelController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/gameplay/scoring/information/InformationAboutPlayersController.h"
+#include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/model/GameModel.h"
@@ -48,9 +49,10 @@ struct QuickPresses : GameSceneTest {
     for (const auto* stack : row()) {
       if (stack->FirstCardView().Shown().Personalities.front().PersonalityType == personality) choose(*stack);
     }
-    clickOn(hand().Details->Play->GetNode());
-    if (hand().IsChooseOptionPanelVisible()) clickOn(hand().Options->Options.front().Button->GetNode());
-    wait(3);
+    CanvasTest::clickOn(hand().Details->Play->GetNode());
+    wait(0.1);
+    // The next presses come while the card still leaves the screen.
+    if (hand().IsChooseOptionPanelVisible()) CanvasTest::clickOn(hand().Options->Options.front().Button->GetNode());
   }
 
   const Node& capital() const {
@@ -61,6 +63,17 @@ struct QuickPresses : GameSceneTest {
     const auto lines = scene.FindAll<LineView>();
     const auto open = std::ranges::find(lines, LineStatus::Available, &LineView::Status);
     return open == lines.end() ? capital() : *(*open)->Range;
+  }
+  const Node& buildingSite() const {
+    const Entity building = model().GetExpected(0);
+    for (const auto& [city] : model().GetBetterList<BuildHousesE>(building)) {
+      if (model().GetSystem<BuildHousesSystem>().CanBuild(building, {city}) != ActionStatus::OK) continue;
+      return dynamic_cast<PlaceView&>(scene.Find<BoardCanvas>()->GetCityElement(city)).GetNode();
+    }
+    return capital();
+  }
+  int32_t unbuiltHouses() const {
+    return model().GetComponentData<UnbuiltHouses>(model().GetPlayerEntityWithID(0)).Value;
   }
   const Node& province(size_t index) const {
     const Entity province = model().GetSystem<ProvincesSystem>().GetAllActiveProvinces().at(index);
@@ -77,6 +90,7 @@ TEST_F(QuickPresses, AllCount) {
   const auto node = [](const auto& control) -> std::function<const Node&()> {
     return [&control]() -> const Node& { return control->GetNode(); };
   };
+  int32_t houses = 0;
   const Entity fourth = row().at(3)->TopCard();
   const auto provinces = model().GetSystem<ProvincesSystem>().GetAllActiveProvinces();
 
@@ -128,7 +142,11 @@ TEST_F(QuickPresses, AllCount) {
        },
        {city, line, city, line},
        [&] { return model().Expects<ConfirmColonistsMovementE>(0); }},
-      {"Back", [] {}, {back, back, back}, [&] { return model().Expects<SelectCardFromHandE>(0); }},
+      {"Confirm, and again for the next decision",
+       [&] { houses = unbuiltHouses(); },
+       {confirm, [&]() -> const Node& { return buildingSite(); }, confirm},
+       [&] { return unbuiltHouses() == houses - 1; }},
+      {"Back", [] {}, {back, back, back, back}, [&] { return model().Expects<SelectCardFromHandE>(0); }},
       {"provinces",
        [&] { play(PersonalityType::Prefect); },
        {[&]() -> const Node& { return province(0); }, [&]() -> const Node& { return province(1); }, confirm},

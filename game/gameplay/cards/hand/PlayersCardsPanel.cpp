@@ -356,7 +356,6 @@ void PlayersCardsPanel::Select(Entity card) {
 }
 
 void PlayersCardsPanel::onClicked(CardContainer& container) {
-  EndPlayedCardFlight();
   if (!canSelect()) return;
   if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER) {
     held = container;
@@ -370,7 +369,6 @@ void PlayersCardsPanel::onClicked(CardContainer& container) {
 
 /// Plays the card as soon as the player begins to drag it. Then the card follows the pointer.
 void PlayersCardsPanel::onDragged(CardContainer& container) {
-  EndPlayedCardFlight();
   if (!canSelect()) return;
   returnFormer();
   const Entity card = container.TopCard();

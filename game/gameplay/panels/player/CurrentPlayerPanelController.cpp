@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/input/Input.h"
 #include "engine/interface/Button.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/controller/GameOfScene.h"
@@ -212,7 +213,9 @@ bool CurrentPlayerPanelController::waitsForTap() const {
 /// Notes a click on Confirm or Skip. Returns false for the second one of a double click, which would answer the next
 /// decision. It may have come any time since the last frame, however slow that was.
 bool CurrentPlayerPanelController::isFirstClick(const engine::Button& button) {
-  if (clicked == &button && lastFrameTime < clickTime + DoubleClickTime) return false;
+  const int press = GetScene().Service<engine::Input>().PressCount();
+  const bool isNext = press == std::exchange(lastPress, press) + 1;
+  if (isNext && clicked == &button && lastFrameTime < clickTime + DoubleClickTime) return false;
   clicked = &button;
   clickTime = GetScene().GetClock().RealTime();
   return true;

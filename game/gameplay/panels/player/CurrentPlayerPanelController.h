@@ -97,6 +97,8 @@ private:
   /// The button, Confirm or Skip, whose click counted last, and the real time of this click in seconds.
   const engine::Button* clicked = nullptr;
   double clickTime = 0;
+  /// The number of the last press on Confirm or Skip, as in Input::PressCount.
+  int lastPress = 0;
   /// The real time in seconds of the latest frame in which OnUpdate has run. While clicks are handled, this is the
   /// previous frame.
   double lastFrameTime = 0;
