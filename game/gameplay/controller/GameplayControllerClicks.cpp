@@ -12,6 +12,7 @@
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
+#include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
 #include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
@@ -40,9 +41,14 @@ void putBackIfLookedAt(const ReadableGame& model, IPlayersCardsPanel& hand) {
   if (!canPlay && hand.IsCardDetailsPanelVisible() && hand.CurrentSelected()) hand.ReturnSelectedCardCardIfNeeded();
 }
 
-/// Draws attention to the title of the window in which the player decides, if the hint bar has no text. Returns false
-/// if there is no such window.
-bool pointToTitle(const ViewController* window, const IHintController& hint) {
+/// Answers an unavailable Confirm in the window in which the player decides: the choice of goods shows how many are
+/// missing, and other windows draw attention to their title if the hint bar has no text. Returns false if there is no
+/// such window.
+bool answerInWindow(ViewController* window, const IHintController& hint) {
+  if (auto* goods = dynamic_cast<IGoodSelectionViewController*>(window)) {
+    goods->SetWarningVisible(true);
+    return true;
+  }
   if (!window || !window->View || !window->View->Title || !hint.GetHintText().empty()) return false;
   engine::MoveFrom(engine::LocalScale(window->View->Title->GetNode()), PulseScale, glm::vec3(1),
                    {.Duration = PulseTime});
@@ -81,7 +87,7 @@ void GameplayController::onConfirmButtonClicked() {
   if (bringWindowBack()) return;
   putBackIfLookedAt(*model, windows->PlayersCardsPanel());
   const bool isRefused = !tile && state->ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::FALSE;
-  if (isRefused && !pointToTitle(GetCurrentViewController(), windows->HintController())) RefusePress();
+  if (isRefused && !answerInWindow(GetCurrentViewController(), windows->HintController())) RefusePress();
   state->OnConfirmButtonClicked();
 }
 

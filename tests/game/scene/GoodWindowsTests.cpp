@@ -117,6 +117,10 @@ TEST_F(GoodWindows, AskWhatIsKeptInAFullStorehouse) {
   click(*window.Goods, 2);
   game.panel->OnConfirmTurnClicked();
   EXPECT_THAT(GoodsOf(*game.model, 0), ElementsAre(GoodTypeWithQuantity{GoodType::FOOD, 1})) << "one place is left";
+  game.scene.RunFrame(0.05);
+  const auto scaleOf = [](const auto& text) { return text->GetNode().GetTransform().LocalScale().x; };
+  EXPECT_GT(scaleOf(window.Progress), 1) << "the window says how many are missing";
+  EXPECT_EQ(scaleOf(window.Header), 1) << "one press has one answer";
   // A refresh doesn't change the choice.
   game.controller->RefreshCurrentState();
   click(*window.Goods, 0);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
 #include "game/gameplay/goods/payment/PaymentParts.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/LogicConsts.h"
@@ -14,6 +16,7 @@ namespace game {
 namespace {
 
 constexpr glm::vec2 PaymentWindowSize{860, 408};
+constexpr glm::vec3 PulseScale(1.07f);
 
 }  // namespace
 
@@ -102,6 +105,7 @@ void GoodSelectionViewController::showProgress() {
 void GoodSelectionViewController::SetWarningVisible(bool visible) {
   Progress->SetColor(visible ? look::Terracotta : look::FadedInk);
   Progress->Restyle([visible](engine::TextStyle& style) { style.Bold = visible; });
+  if (visible) engine::MoveFrom(engine::LocalScale(Progress->GetNode()), PulseScale, glm::vec3(1), {.Duration = 0.6});
 }
 
 GoodsArray GoodSelectionViewController::GetSelectedGoods() const {

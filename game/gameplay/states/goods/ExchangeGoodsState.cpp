@@ -144,7 +144,7 @@ ViewController* ExchangeGoodsState::WhichViewControllerShouldBeActiveNow() {
 
 void ExchangeGoodsState::OnConfirmButtonClicked() {
   if (!exchange()) return;
-  if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return window().SetWarningVisible(true);
+  if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
   exchangeFor(*exchange(), window().GetSelectedGoodsTypeWithQuantityList(), false);
 }
 

@@ -124,7 +124,7 @@ void GainGoodsState::showStorehouse() {
 }
 
 void GainGoodsState::OnConfirmButtonClicked() {
-  if (!isComplete) return window().SetWarningVisible(true);
+  if (!isComplete) return;
   auto goods = plan.Taken;
   EnumsLogic::Add(goods, window().GetSelectedGoodsTypeWithQuantityList());
   // In his own turn, the player can only undo this choice together with what has brought him the goods.

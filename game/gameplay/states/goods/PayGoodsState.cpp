@@ -112,11 +112,7 @@ void PayGoodsState::showStorehouse(const GoodsArray& chosen) {
 }
 
 void PayGoodsState::OnConfirmButtonClicked() {
-  if (selected) {
-    pay(selected, false);
-  } else {
-    window().SetWarningVisible(true);
-  }
+  if (selected) pay(selected, false);
 }
 
 /// Makes all payments in goods and coins that the rules now ask for, one after the other.
