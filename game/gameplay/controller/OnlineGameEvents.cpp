@@ -58,11 +58,11 @@ bool OnlineGameEvents::onJoinError(const std::string& message) {
 /// reached. Further calls do nothing, because an attempt to return can fail in several ways at once.
 void OnlineGameEvents::leave(const std::string& key) {
   if (std::exchange(isLeaving, true)) return;
-  MessageParameters parameters;
-  parameters.ConfrimButtonColor = PositiveConfrimButtonColor;
   std::string text = Translate(LanguageManager::KeyExists(key) ? key : "LKey_Core_CouldNotConnect");
   if (isTurnLost) text = JoinSentences(text, Translate("LKey_Online_LostTurn"));
-  PopUpWindowWithMessage::Instance().Show(text, {}, parameters,
+  // Also before an open question, whose answer could load the game anew. That would fail without a connection.
+  PopUpWindowWithMessage::Instance().Show(text, {},
+                                          {.ConfrimButtonColor = PositiveConfrimButtonColor, .ComesFirst = true},
                                           [] { SceneLoader_core::Instance().LoadMainMenu(false); });
 }
 

@@ -43,7 +43,7 @@ struct MessageParameters {
   /// Whether tags in the message are read, such as those for pictures. Otherwise the message is shown as it is, because
   /// names of players and texts of servers may look like tags.
   bool TextWithIconsKey = false;
-  /// Whether the message is shown before all others, for something that the user has asked for and that can't wait.
+  /// Whether the message is shown before all others, because it can't wait.
   bool ComesFirst = false;
   /// The component that is to be selected after the answer.
   engine::Ref<SelectableComponent> LastSelectedKey{};

@@ -19,6 +19,7 @@
 #include "game/shell/menu/PauseMenuWindow.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "game/windows/popups/PopUpTemplates.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/ChanceState.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
@@ -405,8 +406,14 @@ TEST_F(OnlineTest, AsksBeforeTheSeatInALiveGameIsLost) {
 TEST_F(OnlineTest, SaysWhyThePlayerCannotComeBack) {
   AddPopUpTemplates(game.scene.GetTemplates());
   game.root->Add<OnlineGameEvents>();
-  game.scene.RunFrame(0.01);
+  const auto runOneSecond = [this] {
+    for (int frame = 0; frame < 10; ++frame) game.scene.RunFrame(0.1);
+  };
+  // The answer to an open question could load the game anew, which fails without a connection.
+  PopUpWindowWithMessage::Instance().Show("Another view?", [](bool) {});
+  runOneSecond();
   room->OnRenewSessionnResult(false, "LKey_Online_SessionEnded");
+  runOneSecond();
   EXPECT_EQ(PopUpWindow::GetFirstActivePopupInstance()->MessageLabel->Text(), "Please sign in again.");
 }
 
