@@ -21,10 +21,11 @@ std::pair<int32_t, int32_t> ProgressOf(const ReadableGame& game, int32_t player)
   int32_t actions = 0;
   const auto done = timeline.GetDoneBuffer();
   for (const auto& [action] : std::ranges::subrange(done.begin(), done.end()) | std::views::reverse) {
+    if (!game.HasComponent<PlayerID>(action) || game.GetComponentData<PlayerID>(action).Value != player) continue;
     if (game.HasComponent<ConfirmEndTurnA>(action)) break;
-    if (game.HasComponent<PlayerID>(action) && game.GetComponentData<PlayerID>(action).Value == player) ++actions;
+    ++actions;
   }
-  return {timeline.GetTotalTurnsCount(), actions};
+  return {timeline.GetPlayerTurnNumber(player), actions};
 }
 
 bool DoSeveralChoose(const ReadableGame& game) {

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// How far a player has come in a game: the number of turns that have ended, and his actions since then.
+/// How far a player has come in a game: the number of turns that he has ended, and his actions since then.
 std::pair<int32_t, int32_t> ProgressOf(const ReadableGame& game, int32_t player);
 /// Whether several people of the game choose at the same time.
 bool DoSeveralChoose(const ReadableGame& game);

@@ -296,33 +296,44 @@ TEST_F(RoomTest, AfterAShortInterruptionTheGameGoesOnAsItStands) {
   }
 }
 
-TEST_F(RoomTest, ATurnThatWasPlayedAtAnotherDeviceMeanwhileIsNotPlayedAgain) {
+/// A player's connection breaks during his turn. He finishes the turn there and at another device. The parameter says
+/// whether the room has received the first half of the turn before.
+struct TwoDevicesTest : RoomTest, testing::WithParamInterface<bool> {};
+
+TEST_P(TwoDevicesTest, ATurnIsNotPlayedAgainInALaterOne) {
   Open(2, 2);
   Start();
   const int32_t player = devices[0]->Helper.Seats()[0].PlayerInGameID;
-  const auto playToHisCard = [&](int32_t turns) {
-    const auto isAsked = [&] {
-      const auto& game = *devices[1]->Helper.OnlineGameModelManager.CurrentRoomLogicModel();
-      return game.GetSystem<TimelineSystem>().GetPlayerTurnNumber(player) >= turns &&
-             game.Expects<SelectCardFromHandE>(player);
-    };
-    for (int step = 0; !isAsked(); ++step) {
-      ASSERT_LT(step, 500);
+  const auto room = [&]() -> const ReadableGame& {
+    return *devices[1]->Helper.OnlineGameModelManager.CurrentRoomLogicModel();
+  };
+  const auto playUntil = [&](const std::function<bool()>& isReached) {
+    for (int step = 0; !isReached(); ++step) {
+      ASSERT_LT(step, 5'000);
       if (!devices[1]->Play()) devices[0]->Play();
       Settle();
     }
   };
-  playToHisCard(1);
+  const auto hasEndedTurns = [&](int32_t turns) {
+    return room().GetSystem<TimelineSystem>().GetPlayerTurnNumber(player) >= turns;
+  };
+  playUntil([&] {
+    const bool isHalf = room().GetExpected(player) && !room().Expects<SelectCardFromHandE, ConfirmEndTurnE>(player);
+    return hasEndedTurns(1) && (GetParam() ? isHalf : room().Expects<SelectCardFromHandE>(player));
+  });
+  const std::string decision = room().GetExpectedDebugString();
+  const int32_t ended = room().GetSystem<TimelineSystem>().GetPlayerTurnNumber(player);
   auto first = std::move(devices[0]);
   first->Cut();
   while (first->Play()) {
   }
-  devices[0] = std::make_unique<PlayingDevice>(server, "A", 7);
+  devices[0] = std::make_unique<PlayingDevice>(server, "A", 6);
   devices[0]->SignIn(false);
   Settle();
   EXPECT_TRUE(devices[0]->Helper.JoinToRoom(devices[1]->Client.Room()->Name, ""));
   Settle();
-  playToHisCard(2);
+  // The moves of the first device fit again where the same has to be decided.
+  playUntil([&] { return hasEndedTurns(ended + 1) && room().GetExpectedDebugString() == decision; });
   const std::string before = Game(*devices[1]);
   devices.push_back(std::move(first));
   server.Wait(2'000);
@@ -331,6 +342,9 @@ TEST_F(RoomTest, ATurnThatWasPlayedAtAnotherDeviceMeanwhileIsNotPlayedAgain) {
   EXPECT_TRUE(Game(*devices[1]) == before);
   devices[2]->ExpectScreenOfRoom();
 }
+
+INSTANTIATE_TEST_SUITE_P(Turns, TwoDevicesTest, testing::Bool(),
+                         [](const auto& info) { return info.param ? "HalfSent" : "Unsent"; });
 
 TEST_F(RoomTest, AMoveThatTheLastRoomHasNotAnsweredIsForgottenWhenAnotherGameStarts) {
   Open(2, 2);
