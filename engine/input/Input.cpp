@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 #include <utility>
 
@@ -175,7 +176,10 @@ void Input::ShowCursor(bool visible) {
 void Input::beginFrame() {
   keys.BeginFrame();
   mouse.BeginFrame();
-  for (auto& gamepad : gamepads) gamepad.Buttons.BeginFrame();
+  for (auto& gamepad : gamepads) {
+    gamepad.Buttons.BeginFrame();
+    gamepad.AxesInLastFrame = std::exchange(gamepad.Axes, gamepad.LatestAxes);
+  }
   watchScreenKeyboard();
   const auto press = std::ranges::find_if(pending, isPress);
   const auto next = press == pending.end() ? press : std::find_if(press + 1, pending.end(), isPress);
@@ -220,7 +224,12 @@ void Input::apply(const GamepadButtonEvent& event) {
 }
 
 void Input::apply(const GamepadAxisEvent& event) {
-  if (const auto gamepad = find(event.Gamepad)) gamepad->Axes.at(event.Axis) = event.Value;
+  const auto gamepad = find(event.Gamepad);
+  if (!gamepad) return;
+  gamepad->LatestAxes.at(event.Axis) = event.Value;
+  const float before = gamepad->AxesInLastFrame.at(event.Axis);
+  float& position = gamepad->Axes.at(event.Axis);
+  if (std::abs(event.Value - before) >= std::abs(position - before)) position = event.Value;
 }
 
 Gamepad* Input::find(int gamepad) {

@@ -146,6 +146,21 @@ TEST_F(SelectionTest, AHeldStickRepeatsFasterAndFaster) {
   EXPECT_EQ(times.size(), 1) << "a stick that is on its way says nothing twice";
 }
 
+TEST_F(SelectionTest, EachPushOfTheStickCountsAlsoInSlowFrames) {
+  takeGamepad();
+  int steps = 0;
+  const auto subscription = manager.OnDirectionSelected.Subscribe([&](NavigationDirection) { ++steps; });
+  const GamepadAxisEvent push{1, SDL_CONTROLLER_AXIS_LEFTX, 1};
+  const GamepadAxisEvent release{1, SDL_CONTROLLER_AXIS_LEFTX, 0};
+  frame(push, release);
+  frame();
+  EXPECT_EQ(steps, 1) << "pushed and released within one frame";
+  frame(push);
+  frame(release, push);
+  frame(release);
+  EXPECT_EQ(steps, 3) << "released and pushed again within one frame";
+}
+
 TEST_F(SelectionTest, KnowsWhichDeviceIsInUse) {
   std::vector<ControllType> types;
   const auto subscription = manager.OnControllTypeChanged.Subscribe([&](ControllType type) { types.push_back(type); });
