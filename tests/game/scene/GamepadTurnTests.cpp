@@ -381,12 +381,14 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
   EXPECT_NE(hand.CurrentSelected(), shown);
   step({-1, 0});
   EXPECT_EQ(hand.CurrentSelected(), shown);
-  tap(SDL_CONTROLLER_BUTTON_B);
-  EXPECT_EQ(selected(), card);
-  // After the menu closes, the selection returns to where it was.
   step({1, 0});
+  const Entity seen = hand.CurrentSelected();
+  hold(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_B}, 0.02);
   const auto* const neighbour = selected();
-  ASSERT_NE(neighbour, card);
+  ASSERT_TRUE(neighbour && neighbour->Find<CardContainer>());
+  EXPECT_EQ(neighbour->Find<CardContainer>()->TopCard(), seen) << "a press right after Back means the same card";
+  wait(1);
+  // After the menu closes, the selection returns to where it was.
   scene.Find<MenuWindowsGameplayNavigator>()->Show(WindowToLoad::Rulebook);
   wait(1);
   tap(SDL_CONTROLLER_BUTTON_B);

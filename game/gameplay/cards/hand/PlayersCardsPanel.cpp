@@ -12,6 +12,7 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
@@ -565,7 +566,8 @@ void PlayersCardsPanel::putBack() {
 bool PlayersCardsPanel::ReturnSelectedCardCardIfNeeded() {
   const bool hadOne = static_cast<bool>(selected);
   if (hadOne) refreshRow();
-  if (auto* stack = hadOne ? stackOf(selected) : nullptr) {
+  auto* const stack = hadOne ? stackOf(selected) : nullptr;
+  if (stack) {
     takeSelected();
     stack->ShowTopCard(false);
     Flights->PutBack(&stack->FirstCardView()).WhenSettled([stack = engine::Ref<CardContainer>(*stack)](bool) {
@@ -573,12 +575,27 @@ bool PlayersCardsPanel::ReturnSelectedCardCardIfNeeded() {
     });
   }
   RemoveCurrentSelected();
+  if (stack) leadBackTo(*stack);
   if (hadOne) {
     ShowPanel();
     if (auto* windows = GetNode().FindAbove<ViewControllersManager>()) windows->HintController().Show();
     OnCardReturnedToHand();
   }
   return hadOne;
+}
+
+/// Moves the selection of keyboard and gamepad out of the large card, or from its options, which are hidden now: to the
+/// map if the player has to choose something there, and otherwise to the card in the hand.
+void PlayersCardsPanel::leadBackTo(const CardContainer& stack) {
+  const auto* hidden = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  if (!windows || !hidden || hidden->GetNode().IsActive()) return;
+  auto& areas = windows->SwitchSelectableController();
+  if (areas.ActionOnMap()) {
+    areas.FocusAtMap({.SavesLastState = false});
+  } else {
+    stack.GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::INVALID);
+  }
 }
 
 /// Shows the partner's card in the details. They aren't hidden before, because OnCardDetailsHidden would begin the

@@ -129,6 +129,7 @@ private:
   void choosePersonality(int32_t option);
   void turnTo(int step);
   void cancel();
+  void leadBackTo(const CardContainer& stack);
   void putBack();
 
   std::map<CardSortPersonalityType, engine::Ref<CardContainer>> containers;
