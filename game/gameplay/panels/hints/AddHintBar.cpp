@@ -7,7 +7,6 @@
 #include "engine/interface/SizeFitter.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/panels/hints/HintController.h"
-#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/screen/AdjustToScreen.h"
@@ -20,7 +19,6 @@ namespace {
 
 constexpr float TextHeight = 50;
 constexpr float ButtonSize = 50;
-constexpr float ButtonGap = 8;
 
 }  // namespace
 
@@ -41,7 +39,7 @@ void AddHintBar(Node& screen) {
   auto& animations = bar.Add<HintAnimationController>();
   hint.Animations = animations;
 
-  Node& row = look::AddRow(bar, "Row", ButtonGap);
+  Node& row = look::AddRow(bar, "Row", 8);
   auto& text = look::AddText(row, "Text");
   text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
   look::SetSize(text.GetNode(), 0, -1);
@@ -59,14 +57,9 @@ void AddHintBar(Node& screen) {
   hint.HintText = text;
   auto& help = look::AddIconButton(row, "Help", "ic_help");
   look::SetSize(help.GetNode(), ButtonSize, ButtonSize);
-  AddGamepadSign(help.GetNode(), "XboxOne_Windows", {0.85f, -0.15f});
   hint.HelpButton = help;
 
-  // The warning ends before the button, because the picture of a gamepad's button hangs below it.
-  Node& below = look::AddRow(bar, "Below", 0, {.Right = ButtonSize + ButtonGap});
-  auto& warning = look::AddText(below, "Warning");
-  look::SetSize(warning.GetNode(), 0, -1);
-  look::Stretch(warning.GetNode(), engine::Horizontal);
+  auto& warning = look::AddText(bar, "Warning");
   // A new warning grows for a moment, away from the left edge.
   warning.GetRectangle().SetPivot({0, 0.5f});
   warning.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });

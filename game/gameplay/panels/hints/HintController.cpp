@@ -8,7 +8,6 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/model/ReadableGame.h"
-#include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
 
@@ -26,19 +25,6 @@ void HintController::OnCreated() {
   Listen(HelpButton->Clicked, &HintController::openRule);
   Bar->SetAlpha(0);
   Bar->GetNode().SetActive(false);
-}
-
-void HintController::OnEnabled() {
-  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) {
-    if (action == ActionType::Help) openRuleByGamepad();
-  });
-}
-
-void HintController::openRuleByGamepad() {
-  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
-  if (!windows || windows->IsCovered() || !HelpButton->GetNode().IsActive()) return;
-  const auto* open = windows->CurrentActiveViewController();
-  if (!open || open->State() != ViewState::OPENED) openRule();
 }
 
 void HintController::Setup(const std::string& message, const std::string& helpKey) {

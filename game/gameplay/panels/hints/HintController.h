@@ -36,7 +36,6 @@ public:
 
 protected:
   void OnCreated() override;
-  void OnEnabled() override;
 
 private:
   enum class HintState { None, Visible, Hidden, Delayed };
@@ -49,9 +48,6 @@ private:
   ITutorialController& tutorial() const;
   void fade(bool visible);
   void openRule();
-  /// Opens the page of the rulebook that explains the hint. Does nothing while a window is open, because the window has
-  /// a page of its own.
-  void openRuleByGamepad();
 
   std::string ruleKey = "LKey_Personality Cards Category";
   /// The hint that an explanation has replaced.
