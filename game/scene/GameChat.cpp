@@ -5,6 +5,7 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/ReadableGame.h"
@@ -98,6 +99,7 @@ void AddGameChat(engine::Node& screen) {
   const float size = buttons.FindChild("Pause")->Find<engine::LayoutElement>()->Get(engine::Vertical).Preferred;
   look::SetSize(button.GetNode(), size, size);
   button.GetNode().SetFirst();
+  panels::AddTooltip(button.GetNode(), "LKey_Menu_PageChat").TooltipPinnedPivot = TooltipTriggerBase::Pivot::Bottom;
   chat.ShowButtons.emplace_back(button);
   auto& sign = AddGamepadPicture(button.GetNode(), "XboxOne_Dpad_Right", {0.5f, 0});
   screen.Find<SwitchSelectableController>()->Signs.push_back({SelectableArea::ChatPanel, sign});
