@@ -2,6 +2,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/ScrollView.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
+#include "game/windows/controls/buttons/HoldToPress.h"
 #include "game/windows/controls/fields/CustomInputField_core.h"
 #include "game/windows/controls/fields/ShowPasswordOnGamepad.h"
 #include "game/windows/controls/fields/ShowsPasswordOnEnter.h"
@@ -101,6 +102,25 @@ TEST_F(GamepadControlsTest, TheSignOfConfirmCoversNoTextThatIsSeen) {
   EXPECT_EQ(place(), glm::vec2(200, 100));
   text.SetText("Choose 1 more");
   EXPECT_EQ(place(), glm::vec2(200, 200));
+}
+
+TEST_F(GamepadControlsTest, AButtonCanBeHeldAgainRightAfterAHold) {
+  auto& ring = box("ring", {0, 0}, {20, 20}).Add<engine::PictureView>();
+  scene.AddRoot("button", [&](Node& made) { made.Add<HoldToPress>().Picture = ring; });
+  int holds = 0;
+  const auto subscription = scene.Find<HoldToPress>()->Held.Subscribe([&] { ++holds; });
+  const auto wait = [&] {
+    for (int count = 0; count < 30; ++count) frame();
+  };
+  takeGamepad();
+  const engine::GamepadButtonEvent press{1, SDL_CONTROLLER_BUTTON_X};
+  const engine::GamepadButtonEvent release{1, SDL_CONTROLLER_BUTTON_X, false};
+  frame(press);
+  wait();
+  EXPECT_EQ(holds, 1);
+  frame(release, press);
+  wait();
+  EXPECT_EQ(holds, 2) << "released and pressed again within one frame";
 }
 
 TEST_F(GamepadControlsTest, AGamepadKeepsItsNumberWhenItIsPluggedInAgain) {

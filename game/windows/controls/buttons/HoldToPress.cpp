@@ -12,8 +12,11 @@ void HoldToPress::OnEnabled() {
   const auto holdIfMeant = [this](ActionType action, int) {
     if (action == Button && (IsMeant ? IsMeant() : isPressedHere())) hold();
   };
-  // A press that ends within its frame is only reported by the first event.
-  ListenWhileEnabled(input.OnButtonDown, holdIfMeant);
+  // A press that ends within its frame is only reported by this event. Another press may have ended in the same frame.
+  ListenWhileEnabled(input.OnButtonDown, [this, holdIfMeant](ActionType action, int controllerId) {
+    if (action == Button) reset();
+    holdIfMeant(action, controllerId);
+  });
   ListenWhileEnabled(input.OnButtonPressed, holdIfMeant);
 }
 
