@@ -33,11 +33,16 @@ struct RobotsService {
   /// The other players. Derived classes have to delete them before the robot's program ends.
   std::vector<std::unique_ptr<PlayingDevice>> Others;
 
+  /// Lets all connections go on that Break has paused.
+  void Resume() {
+    if (Line) Line->SetPaused(false);
+    for (const auto& other : Others) other->SetPaused(false);
+  }
+
   /// Causes a random fault: cuts the connection of the robot, of another player or of everybody, restarts the server,
   /// or pauses a connection until the next fault.
   void Break(std::mt19937& random) {
-    if (Line) Line->SetPaused(false);
-    for (const auto& other : Others) other->SetPaused(false);
+    Resume();
     switch (random() % 6) {
       case 0:
         if (Line) Line->Break();

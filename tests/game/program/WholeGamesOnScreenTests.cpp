@@ -203,7 +203,9 @@ struct PlayerAtScreen : RobotsService, Robot {
     }
     if (actions <= 1'000) return;
     ASSERT_TRUE(HasEnded()) << "the game doesn't end" << Describe() << Story(log);
-    wait(5);
+    // Without other people, the robot may have played to the end while the room got nothing. It gets all moves now.
+    Resume();
+    wait(60);
     ExpectAllAlike();
   }
 
