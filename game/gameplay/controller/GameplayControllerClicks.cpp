@@ -1,7 +1,5 @@
 #include <algorithm>
 
-#include "engine/motion/Motion.h"
-#include "engine/motion/Places.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayControllerState.h"
@@ -18,6 +16,7 @@
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/FillText.h"
+#include "game/windows/controls/effects/Fading.h"
 #include "game/windows/input/ActionType.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
@@ -29,8 +28,6 @@ namespace {
 
 /// Forum tiles after which the player has to do something on the board.
 constexpr ForumTileType TilesForTheBoard[] = {ForumTileType::Mamercus, ForumTileType::Mamilius, ForumTileType::Marcus};
-constexpr glm::vec3 PulseScale(1.07f);
-constexpr double PulseTime = 0.6;
 
 /// Puts a card that is shown in large back into the hand if it can't be played now. It would cover the answer to the
 /// player's press.
@@ -50,8 +47,7 @@ bool answerInWindow(ViewController* window, const IHintController& hint) {
     return true;
   }
   if (!window || !window->View || !window->View->Title || !hint.GetHintText().empty()) return false;
-  engine::MoveFrom(engine::LocalScale(window->View->Title->GetNode()), PulseScale, glm::vec3(1),
-                   {.Duration = PulseTime});
+  DrawAttention(window->View->Title->GetNode());
   return true;
 }
 

@@ -17,6 +17,7 @@
 #include "game/learning/tutorial/TutorialPages.h"
 #include "game/services/texts/FillText.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
+#include "game/windows/controls/effects/Fading.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/screen/AdjustToScreen.h"
 #include "game/windows/screen/SmallScreen.h"
@@ -38,8 +39,6 @@ constexpr glm::vec2 GuideSize{150, 180};
 constexpr float SmallGuide = 0.75f;
 constexpr float PictureSize = 120;
 constexpr float NextSize = 76;
-constexpr float PulseScale = 1.06f;
-constexpr double PulseTime = 0.4;
 constexpr float RoomOfRays = 16;
 constexpr float FadedButton = 0.4f;
 constexpr double TurnOfRays = 8;
@@ -98,7 +97,7 @@ void TutorialPanelWindow::SetReason(const std::string& reason) {
 }
 
 void TutorialPanelWindow::Pulse() {
-  engine::MoveFrom(engine::LocalScale(GetNode()), glm::vec3(PulseScale), glm::vec3(1), {.Duration = PulseTime});
+  DrawAttention(GetNode());
 }
 
 void TutorialPanelWindow::SetNextButtonActivity(bool active) {

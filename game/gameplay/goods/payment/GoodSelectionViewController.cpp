@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/motion/Motion.h"
-#include "engine/motion/Places.h"
 #include "game/gameplay/goods/payment/PaymentParts.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/services/texts/FillText.h"
+#include "game/windows/controls/effects/Fading.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -16,7 +15,6 @@ namespace game {
 namespace {
 
 constexpr glm::vec2 PaymentWindowSize{860, 408};
-constexpr glm::vec3 PulseScale(1.07f);
 
 }  // namespace
 
@@ -105,7 +103,7 @@ void GoodSelectionViewController::showProgress() {
 void GoodSelectionViewController::SetWarningVisible(bool visible) {
   Progress->SetColor(visible ? look::Terracotta : look::FadedInk);
   Progress->Restyle([visible](engine::TextStyle& style) { style.Bold = visible; });
-  if (visible) engine::MoveFrom(engine::LocalScale(Progress->GetNode()), PulseScale, glm::vec3(1), {.Duration = 0.6});
+  if (visible) DrawAttention(Progress->GetNode());
 }
 
 GoodsArray GoodSelectionViewController::GetSelectedGoods() const {

@@ -122,15 +122,15 @@ ViewController* TradeState::WhichViewControllerShouldBeActiveNow() {
   return isTradeExpected() ? viewControllersManager().Find<ITradeController>() : nullptr;
 }
 
-ActionStatus TradeState::trade(TradeActionType direction, GoodType good, int32_t quantity, bool isAutomatic) {
+ActionStatus TradeState::trade(TradeActionType direction, GoodType good, int32_t quantity, AnswerMarks marks) {
   if (gameModel().Expects<TradeE>(playerId)) {
-    const auto status = makeMove(TradeA{direction, good}, playerId, {.Automatic = isAutomatic});
+    const auto status = makeMove(TradeA{direction, good}, playerId, marks);
     if (status != ActionStatus::OK) return status;
-    isAutomatic = true;
+    marks = UndoneWithPrevious;
   }
   const bool isPurchase = direction == TradeActionType::Buy;
-  const auto status = isPurchase ? makeMove(BuyA{quantity}, playerId, {.Automatic = isAutomatic})
-                                 : makeMove(SellA{quantity}, playerId, {.Automatic = isAutomatic});
+  const auto status =
+      isPurchase ? makeMove(BuyA{quantity}, playerId, marks) : makeMove(SellA{quantity}, playerId, marks);
   if (status == ActionStatus::OK) {
     FxSingleton_core::Instance().PlayFx(isPurchase ? "SOUND_GAIN_GOODS" : "SOUND_COINS");
   }
@@ -142,7 +142,7 @@ void TradeState::OnConfirmButtonClicked() {
   const GoodType good = window().CurrentSelectedGood();
   const int32_t quantity = window().CurrentGoodCount() + window().CurrentSaltCount();
   const bool isSextus = isSextusAction();
-  if (trade(window().TradeType(), good, isSextus ? 1 : quantity, false) == ActionStatus::OK && isSextus) {
+  if (trade(window().TradeType(), good, isSextus ? 1 : quantity, {}) == ActionStatus::OK && isSextus) {
     parent().CachedSextusActionData = {quantity - 1, good};
   }
   confirmButtonType = ConfirmButtonType::SelectGood;
@@ -162,7 +162,7 @@ bool TradeState::repeatSextusActionsIfNeeded() {
   const Entity last = gameModel().GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<TradeA>(playerId);
   if (!last) return false;
   const auto direction = gameModel().GetComponentData<TradeA>(last).TradeActionType;
-  if (trade(direction, good, 1, true) != ActionStatus::OK) return false;
+  if (trade(direction, good, 1, UndoneWithPrevious) != ActionStatus::OK) return false;
   cached = {left - 1, good};
   return true;
 }

@@ -31,7 +31,7 @@ private:
   void decideContext();
   void refreshPrevouslyTradedGoods();
   void onDirectionSelected(ConfirmButtonType type, bool interactable);
-  ActionStatus trade(TradeActionType direction, GoodType good, int32_t quantity, bool isAutomatic);
+  ActionStatus trade(TradeActionType direction, GoodType good, int32_t quantity, AnswerMarks marks);
   bool repeatSextusActionsIfNeeded();
 
   ConfirmButtonType confirmButtonType = ConfirmButtonType::SelectGood;

@@ -26,4 +26,8 @@ void ScaleTo(engine::Node& node, float scale, double seconds) {
   engine::Move(engine::LocalScale(node), glm::vec3(scale), {.Duration = seconds});
 }
 
+void DrawAttention(engine::Node& text) {
+  engine::MoveFrom(engine::LocalScale(text), glm::vec3(1.07f), glm::vec3(1), {.Duration = 0.6});
+}
+
 }  // namespace game

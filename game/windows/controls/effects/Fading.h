@@ -11,5 +11,7 @@ void FadeLayer(const engine::Ref<engine::Graphic>& layer, float alpha, double se
 void SetLayer(const engine::Ref<engine::Graphic>& layer, float alpha);
 /// Animates the scale of a node, which is the same along all axes.
 void ScaleTo(engine::Node& node, float scale, double seconds);
+/// Shows a text a little larger for a moment.
+void DrawAttention(engine::Node& text);
 
 }  // namespace game
