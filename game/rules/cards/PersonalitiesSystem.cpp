@@ -74,9 +74,10 @@ public:
         return {cards(1, CardCostType::COST_ON_CARD, system<ConfirmEndTurnSystem>().HasPlayedAsPartner(player))};
       case Zerevod:
         return {system<SuggestCardToPlaySystem>().CreateSuggestCardToPlayExpected(player)};
-      default:
-        return {};
+      case NoType:
+        break;
     }
+    return {};
   }
 
   std::vector<Entity> AsPartner() {

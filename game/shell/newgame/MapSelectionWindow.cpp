@@ -31,9 +31,11 @@ std::string_view ruleKeyOf(MapName map) {
     case Gallia:
     case Corsica:
       return "LKey_DLCName_Gallia/Corsica";
-    default:
-      return {};
+    case IoniumSmall:
+    case Invalid:
+      break;
   }
+  return {};
 }
 
 }  // namespace

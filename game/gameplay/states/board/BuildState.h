@@ -47,7 +47,6 @@ private:
   /// The forum tile that prevents the player from selecting this city too: it allows only one city of this kind. NoType
   /// if there is none.
   ForumTileType usedUpTileFor(Entity city) const;
-  CostData total(const std::vector<Entity>& cities) const;
 
   // Updates of the screen.
   void refreshCities();

@@ -6,6 +6,7 @@
 #include "game/online/protocol/RoomProperties.h"
 #include "game/online/roomgame/SeatColors.h"
 #include "game/online/server/notifications/NotificationTable.h"
+#include "game/online/server/rooms/RoomLimits.h"
 #include "game/online/server/storage/StepTable.h"
 #include "game/rules/model/LogicConsts.h"
 
@@ -208,8 +209,6 @@ Statement CountSeatsStatement(const std::string& userId) {
 }
 
 bool HasTooManySeats(const Rows& counted) {
-  constexpr int64_t MostSeats = 50;
-  constexpr int64_t MostOpenRooms = 10;
   return std::get<int64_t>(counted.at(0)[0]) >= MostSeats || std::get<int64_t>(counted[0][1]) >= MostOpenRooms;
 }
 
