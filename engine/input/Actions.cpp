@@ -21,14 +21,11 @@ struct Reading {
   float Value = 0;
   /// Whether the key or button was pressed in this frame, and perhaps released again.
   bool Tapped = false;
-  /// Whether the key or button was both pressed and released within the frame.
-  bool Changed = false;
 };
 
 template <typename Device, typename Button>
 Reading read(const Device& device, Button button) {
-  const bool wentDown = device.WentDown(button);
-  return {device.IsHeld(button) ? 1.f : 0.f, wentDown, wentDown && device.WentUp(button)};
+  return {device.IsHeld(button) ? 1.f : 0.f, device.WentDown(button)};
 }
 
 struct Reader {
@@ -40,8 +37,7 @@ struct Reader {
     Reading strongest;
     for (const auto& gamepad : Devices.Gamepads()) {
       const auto reading = read(gamepad.Buttons, button);
-      strongest = {std::max(strongest.Value, reading.Value), strongest.Tapped || reading.Tapped,
-                   strongest.Changed || reading.Changed};
+      strongest = {std::max(strongest.Value, reading.Value), strongest.Tapped || reading.Tapped};
     }
     return strongest;
   }
@@ -149,8 +145,6 @@ void Actions::update() {
     if (std::abs(value) > std::abs(state.Value)) state.Value = value;
     state.Down |= reading.Tapped;
     if (reading.Tapped) state.Tap = binding.Value;
-    // A press and release within one slow frame still counts as a press.
-    if (reading.Changed) state.WasHeld = false;
   }
   for (auto& [action, state] : states) {
     state.Held = std::abs(state.Value) >= HeldFrom;

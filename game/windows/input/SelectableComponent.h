@@ -71,8 +71,6 @@ protected:
   virtual void onEnter() { OnEnter(); }
   virtual void onExit() { OnExit(); }
   virtual void onTooltipValueChanged(bool /*value*/) {}
-  /// Whether a click is accepted. In the frame after another click, none is.
-  bool canClick() const;
 
 private:
   SelectableComponent* firstActive(NavigationDirection direction);
@@ -84,7 +82,6 @@ private:
   std::array<engine::Ref<SelectableComponent>, 5> neighbours;
   bool selected = false;
   bool isSilent = false;
-  int clickFrame = -2;
 };
 
 }  // namespace game

@@ -27,7 +27,6 @@ void SelectableComponentUI::OnDisabled() {
 }
 
 void SelectableComponentUI::onConfirmClicked(bool autoClick) {
-  if (!canClick()) return;
   engine::Node& node = GetNode();
   auto* field = node.Find<engine::TextField>();
   const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;

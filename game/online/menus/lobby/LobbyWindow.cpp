@@ -203,12 +203,7 @@ void LobbyWindow::onControllerButtonDown(ActionType buttonType, int controllerId
   const auto& manager = PadlinkDozezInputManager::Instance();
   if (!manager.CanControllerButtonsBeProceededInWindows()) return;
   const auto* row = currentTab().Panel->CurrentlySelectedRoomListElement();
-  const auto* focused = manager.CurrentSelectedComponent();
   switch (buttonType) {
-    case ActionType::Confirm:
-      // The first press selects a room; a second press on the same room enters it.
-      if (row && focused && &focused->GetNode() == &row->GetNode()) OnConfirmButtonClicked();
-      return;
     case ActionType::NextTab:
     case ActionType::PrevTab:
       FxSingleton_core::Instance().PlayFx(SoundType::Click);
