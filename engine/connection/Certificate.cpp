@@ -27,19 +27,19 @@ using Key = std::unique_ptr<EVP_PKEY, Freed<EVP_PKEY_free>>;
 using X509Pointer = std::unique_ptr<X509, Freed<X509_free>>;
 using Buffer = std::unique_ptr<BIO, Freed<BIO_free>>;
 
-void Expect(bool success) {
+void expect(bool success) {
   if (!success) throw std::runtime_error("No certificate could be made");
 }
 
 /// Returns the first certificate of the chain, which is the server's own.
-X509Pointer OwnOf(const Certificate& certificate) {
+X509Pointer ownOf(const Certificate& certificate) {
   const Buffer chain(BIO_new_mem_buf(certificate.Chain.data(), static_cast<int>(certificate.Chain.size())));
   X509Pointer first(PEM_read_bio_X509(chain.get(), nullptr, nullptr, nullptr));
   if (!first) throw std::runtime_error("The certificate can't be read");
   return first;
 }
 
-std::string TextOf(const Buffer& buffer) {
+std::string textOf(const Buffer& buffer) {
   char* text = nullptr;
   const long size = BIO_get_mem_data(buffer.get(), &text);
   return {text, static_cast<size_t>(size)};
@@ -50,7 +50,7 @@ std::string TextOf(const Buffer& buffer) {
 Certificate MakeCertificate() {
   const Key key(EVP_EC_gen("P-256"));
   const X509Pointer certificate(X509_new());
-  Expect(key && certificate);
+  expect(key && certificate);
   X509_set_version(certificate.get(), X509_VERSION_3);
   ASN1_INTEGER_set(X509_get_serialNumber(certificate.get()), 1);
   // The certificate is valid since yesterday, so that devices accept it whose clock is a day slow.
@@ -60,17 +60,17 @@ Certificate MakeCertificate() {
   X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("Tolvarine"), -1, -1, 0);
   X509_set_issuer_name(certificate.get(), name);
   X509_set_pubkey(certificate.get(), key.get());
-  Expect(X509_sign(certificate.get(), key.get(), EVP_sha256()) != 0);
+  expect(X509_sign(certificate.get(), key.get(), EVP_sha256()) != 0);
 
   const Buffer chain(BIO_new(BIO_s_mem()));
   const Buffer secret(BIO_new(BIO_s_mem()));
-  Expect(PEM_write_bio_X509(chain.get(), certificate.get()) == 1);
-  Expect(PEM_write_bio_PrivateKey(secret.get(), key.get(), nullptr, nullptr, 0, nullptr, nullptr) == 1);
-  return {TextOf(chain), TextOf(secret)};
+  expect(PEM_write_bio_X509(chain.get(), certificate.get()) == 1);
+  expect(PEM_write_bio_PrivateKey(secret.get(), key.get(), nullptr, nullptr, 0, nullptr, nullptr) == 1);
+  return {textOf(chain), textOf(secret)};
 }
 
 std::string HostOf(const Certificate& certificate) {
-  const auto own = OwnOf(certificate);
+  const auto own = ownOf(certificate);
   if (X509_get_extension_flags(own.get()) & EXFLAG_SS) return {};
   using Names = std::unique_ptr<GENERAL_NAMES, Freed<GENERAL_NAMES_free>>;
   const Names names(static_cast<GENERAL_NAMES*>(X509_get_ext_d2i(own.get(), NID_subject_alt_name, nullptr, nullptr)));
@@ -87,11 +87,11 @@ std::string HostOf(const Certificate& certificate) {
 }
 
 bool IsExpired(const Certificate& certificate) {
-  return X509_cmp_current_time(X509_get0_notAfter(OwnOf(certificate).get())) < 0;
+  return X509_cmp_current_time(X509_get0_notAfter(ownOf(certificate).get())) < 0;
 }
 
 std::string MarkOf(const Certificate& certificate) {
-  return MarkOf(*OwnOf(certificate));
+  return MarkOf(*ownOf(certificate));
 }
 
 std::string MarkOf(const x509_st& certificate) {

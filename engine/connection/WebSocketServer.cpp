@@ -39,7 +39,7 @@ constexpr size_t SparedFiles = 100;
 /// machine's memory.
 constexpr size_t LargestConnection = size_t{160} << 10;
 
-size_t MostConnections() {
+size_t mostConnections() {
   rlimit files{};
   getrlimit(RLIMIT_NOFILE, &files);
   const size_t byFiles = std::max<size_t>(files.rlim_cur, SparedFiles) - SparedFiles;
@@ -49,7 +49,7 @@ size_t MostConnections() {
 
 /// Derives the keys of TLS session tickets from the certificate's private key. So all servers with this certificate
 /// accept each other's tickets, also after a restart of a server.
-void GiveTickets(SSL_CTX* tls, const Certificate& certificate) {
+void giveTickets(SSL_CTX* tls, const Certificate& certificate) {
   std::array<unsigned char, 80> keys{};
   constexpr unsigned char Purpose[] = "tickets";
   PKCS5_PBKDF2_HMAC(certificate.Key.data(), static_cast<int>(certificate.Key.size()), Purpose, sizeof(Purpose), 1,
@@ -59,7 +59,7 @@ void GiveTickets(SSL_CTX* tls, const Certificate& certificate) {
   SSL_CTX_set_num_tickets(tls, 1);
 }
 
-std::string TextOf(const net::ip::address& place) {
+std::string textOf(const net::ip::address& place) {
   const bool isIPv4 = place.is_v6() && place.to_v6().is_v4_mapped();
   return isIPv4 ? net::ip::make_address_v4(net::ip::v4_mapped, place.to_v6()).to_string() : place.to_string();
 }
@@ -76,7 +76,7 @@ public:
     tls.use_certificate_chain(net::buffer(certificate.Chain));
     tls.use_private_key(net::buffer(certificate.Key), net::ssl::context::pem);
     SSL_CTX_set_mode(tls.native_handle(), SSL_MODE_RELEASE_BUFFERS);  // Halves the memory of idle connections.
-    GiveTickets(tls.native_handle(), certificate);
+    giveTickets(tls.native_handle(), certificate);
     try {
       listen(port);
     } catch (const boost::system::system_error& error) {
@@ -150,7 +150,7 @@ private:
     boost::system::error_code gone;
     const auto place = tcp.remote_endpoint(gone).address();
     if (gone) return;
-    const auto address = TextOf(place);
+    const auto address = textOf(place);
     const auto socket = std::make_shared<Socket>(std::move(tcp), tls, LargestMessage);
     const ConnectionId id = ++lastId;
     std::shared_ptr<Socket> surplus;
@@ -244,7 +244,7 @@ private:
 
   std::mutex mutex;
   std::map<ConnectionId, std::shared_ptr<Socket>> sockets;
-  AdmissionControl admission{MostConnections()};
+  AdmissionControl admission{mostConnections()};
   std::vector<std::thread> workers;
 };
 

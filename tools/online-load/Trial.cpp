@@ -35,7 +35,7 @@ constexpr const char* CutConnections =
 
 /// How many games the limit for open files allows. Each player needs a connection here and one at the server, which
 /// also needs some files itself.
-int MostGames() {
+int mostGames() {
   constexpr size_t Spared = 110;
   return static_cast<int>((std::max(engine::RaiseFileLimit(), Spared) - Spared) / Table::Seats);
 }
@@ -43,7 +43,7 @@ int MostGames() {
 }  // namespace
 
 Trial::Trial(const TrialOptions& options) : options(options) {
-  if (const int most = MostGames(); options.Games > most) {
+  if (const int most = mostGames(); options.Games > most) {
     throw std::runtime_error(fmt::format("This machine lets a program open files for {} games only", most));
   }
   if (options.Servers > 1 && options.Database.empty()) throw std::runtime_error("Several servers need a --database");

@@ -145,7 +145,7 @@ std::unique_ptr<AIVertex> AIMoveGenerator::make(const Level& level, const AIBasi
 void AIMoveGenerator::generateMoves(Level& level, PersonalityType personality, const AIBasicMoveInfo& moveInfo) {
   const AIPlayerState& player = *search.Current;
   if (!heuristics.CanDoThatMove(personality, player) ||
-      !CanDoFirstMove(level, personality, moveInfo.copyPartnersPersonality)) {
+      !canDoFirstMove(level, personality, moveInfo.copyPartnersPersonality)) {
     return;
   }
   const auto add = [&](AIVertexIsMoveLegalState state, AIDetailedMoveInfo details = {}) {
@@ -300,7 +300,7 @@ bool AIMoveGenerator::ShouldCopyWeakCards() const {
 
 /// Whether the personality may be the player's very first move. The first move should build or buy cards; weaker
 /// players may also do some other things.
-bool AIMoveGenerator::CanDoFirstMove(const Level& level, PersonalityType personality, bool copiesPartner) const {
+bool AIMoveGenerator::canDoFirstMove(const Level& level, PersonalityType personality, bool copiesPartner) const {
   if (copiesPartner || search.GameState.turnNumber + search.ReversedDeepLevel(level.deepLevel) != 0) return true;
   switch (personality) {
     case Architect:

@@ -47,7 +47,7 @@ private:
   std::unique_ptr<AIVertex> make(const Level& level, const AIBasicMoveInfo& moveInfo, AIVertexIsMoveLegalState state,
                                  AIDetailedMoveInfo details = {}) const;
 
-  bool CanDoFirstMove(const Level& level, PersonalityType personality, bool copiesPartner) const;
+  bool canDoFirstMove(const Level& level, PersonalityType personality, bool copiesPartner) const;
   bool ShouldCopyWeakCards() const;
   std::vector<std::vector<AIFishmarketMoveInfo>> GetPossibleFishmarketMoveInfo(int32_t deepLevel) const;
 

@@ -38,7 +38,7 @@ constexpr const char* HalfCertificate =
 constexpr const char* WrongCertificate =
     "The files certificate.pem and key.pem in {} can't be used. Do they belong together? ({})";
 
-engine::Certificate LoadCertificate(const std::filesystem::path& folder) {
+engine::Certificate loadCertificate(const std::filesystem::path& folder) {
   engine::Disk disk;
   const auto chain = disk.Read(folder / "certificate.pem");
   const auto key = disk.Read(folder / "key.pem");
@@ -46,7 +46,7 @@ engine::Certificate LoadCertificate(const std::filesystem::path& folder) {
   if (chain && std::filesystem::exists(folder / "key.pem.made")) {
     // The server was killed before it could rename the key, which is the last step of making a certificate (see below).
     disk.Rename(folder / "key.pem.made", "key.pem");
-    return LoadCertificate(folder);
+    return loadCertificate(folder);
   }
   // A single file isn't overwritten, because it may belong to a bought certificate.
   if (chain || key) throw std::runtime_error(fmt::format(HalfCertificate, folder.string()));
@@ -60,14 +60,14 @@ engine::Certificate LoadCertificate(const std::filesystem::path& folder) {
 
 /// Returns the number of threads for connections: one for each core, because all clients connect at once after a
 /// restart of the server, and their handshakes take much computing.
-int SocketThreads() {
+int socketThreads() {
   return static_cast<int>(std::max(2U, std::thread::hardware_concurrency()));
 }
 
 constexpr const char* Damaged =
     "{} is damaged ({}). Take back your last copy of it: tolvarine-server restore FILE; docs/service.md tells more.";
 
-std::unique_ptr<Storage> OpenStorage(const Host::Settings& settings) {
+std::unique_ptr<Storage> openStorage(const Host::Settings& settings) {
   try {
     return std::make_unique<Storage>(Host::OpenDatabase(settings));
   } catch (const DamagedDatabase& error) {
@@ -92,7 +92,7 @@ Host::Host(const Settings& settings) : allPlayersSendGames(!settings.AdditionalP
   try {
     // The folder is locked first: if two servers start together, only one makes a certificate.
     if (settings.Database.empty()) lock.emplace(settings.Folder);
-    certificate = LoadCertificate(settings.Folder);
+    certificate = loadCertificate(settings.Folder);
   } catch (const std::system_error& failure) {
     throw std::runtime_error(
         fmt::format("The server can't use its folder {}: {}", settings.Folder.string(), failure.what()));
@@ -102,7 +102,7 @@ Host::Host(const Settings& settings) : allPlayersSendGames(!settings.AdditionalP
   if (!name.empty() && engine::IsExpired(certificate)) engine::LogError(Expired, name, settings.Folder.string());
   std::ifstream(settings.Folder / "privacy-policy.txt") >> privacyPolicy;
   offensiveWords = engine::Disk().Read(settings.Folder / "offensive-words.txt").value_or("");
-  storage = OpenStorage(settings);
+  storage = openStorage(settings);
   server = std::make_unique<Server>(*this, *storage, settings.AdditionalParts);
   if (!settings.Database.empty()) {
     listener = std::make_unique<Listener>(
@@ -118,7 +118,7 @@ Host::Host(const Settings& settings) : allPlayersSendGames(!settings.AdditionalP
   if (auto through = MailServer::Read(settings.Folder)) mailer = std::make_unique<Mailer>(std::move(*through));
   try {
     sockets = std::make_unique<engine::WebSocketServer>(
-        settings.Port, certificate, SocketThreads(),
+        settings.Port, certificate, socketThreads(),
         engine::WebSocketServer::Handlers{
             .OnOpened =
                 [this](ConnectionId connection, const std::string& address) {

@@ -24,20 +24,20 @@ constexpr auto Life = std::chrono::hours(1);
 constexpr long FirstRefusal = 500;
 
 /// Breaks Base64 text into lines of 76 characters, as mails need them.
-std::string Lines(const std::string& coded) {
+std::string brokenIntoLines(const std::string& coded) {
   std::string lines;
   for (size_t i = 0; i < coded.size(); i += 76) lines += coded.substr(i, 76) + "\r\n";
   return lines;
 }
 
-std::string Written(const Mail& mail, const std::string& from) {
+std::string written(const Mail& mail, const std::string& from) {
   return fmt::format(
       "Date: {:%a, %d %b %Y %H:%M:%S +0000}\r\nFrom: {}\r\nTo: {}\r\nSubject: =?UTF-8?B?{}?=\r\n"
       "MIME-Version: 1.0\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Transfer-Encoding: base64\r\n\r\n{}",
-      fmt::gmtime(std::time(nullptr)), from, mail.To, ToBase64(mail.Subject), Lines(ToBase64(mail.Text)));
+      fmt::gmtime(std::time(nullptr)), from, mail.To, ToBase64(mail.Subject), brokenIntoLines(ToBase64(mail.Text)));
 }
 
-size_t ReadMore(char* target, size_t size, size_t count, void* source) {
+size_t readMore(char* target, size_t size, size_t count, void* source) {
   auto& rest = *static_cast<std::string_view*>(source);
   const size_t taken = std::min(size * count, rest.size());
   std::memcpy(target, rest.data(), taken);
@@ -47,7 +47,7 @@ size_t ReadMore(char* target, size_t size, size_t count, void* source) {
 
 /// Returns 1 to abort the transfer if the mailer is being destroyed, and 0 otherwise. curl calls this function at least
 /// once a second.
-int ShallStop(void* isEnding, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
+int shallStop(void* isEnding, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
   return *static_cast<const std::atomic<bool>*>(isEnding) ? 1 : 0;
 }
 
@@ -125,20 +125,20 @@ bool Mailer::deliver(const Mail& mail) {
   const std::unique_ptr<CURL, void (*)(CURL*)> transfer(curl_easy_init(), curl_easy_cleanup);
   const std::unique_ptr<curl_slist, void (*)(curl_slist*)> receivers(curl_slist_append(nullptr, mail.To.c_str()),
                                                                      curl_slist_free_all);
-  const auto text = Written(mail, through.From);
+  const auto text = written(mail, through.From);
   std::string_view rest = text;
   auto* const curl = transfer.get();
   curl_easy_setopt(curl, CURLOPT_URL, through.Url.c_str());
   curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "smtp,smtps");
   curl_easy_setopt(curl, CURLOPT_MAIL_FROM, through.From.c_str());
   curl_easy_setopt(curl, CURLOPT_MAIL_RCPT, receivers.get());
-  curl_easy_setopt(curl, CURLOPT_READFUNCTION, ReadMore);
+  curl_easy_setopt(curl, CURLOPT_READFUNCTION, readMore);
   curl_easy_setopt(curl, CURLOPT_READDATA, &rest);
   curl_easy_setopt(curl, CURLOPT_UPLOAD, 1L);
   curl_easy_setopt(curl, CURLOPT_TIMEOUT, MailTimeout);
   curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
   curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
-  curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, ShallStop);
+  curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, shallStop);
   curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &isEnding);
   // Lets curl return without waiting for a name lookup that is still under way.
   curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);

@@ -16,7 +16,7 @@ namespace {
 using Keys = TolvarineMultiplayerConsts;
 
 template <typename... Sets>
-constexpr uint32_t In(Sets... sets) {
+constexpr uint32_t in(Sets... sets) {
   return (static_cast<uint32_t>(sets) | ...);
 }
 
@@ -25,32 +25,32 @@ using enum WriteSet;
 std::vector<RoomProperty> withOptions(std::vector<RoomProperty> properties) {
   const auto add = [&]<typename T>(const RoomOption<T>& option) {
     const auto kind = static_cast<ValueKind>(Value(T()).index());
-    properties.push_back({option.Key, KeyIndex::None, kind, In(Creation), true});
+    properties.push_back({option.Key, KeyIndex::None, kind, in(Creation), true});
   };
   std::apply([&](const auto&... option) { (add(option), ...); }, RoomOptionsTable);
   return properties;
 }
 
 const std::vector<RoomProperty> Properties = withOptions({
-    {Keys::RoomOptionsDisplayNameKey, KeyIndex::None, ValueKind::Text, In(Creation), true},
-    {Keys::RoomOptionsPasswordKey, KeyIndex::None, ValueKind::Text, In(Creation), true},
+    {Keys::RoomOptionsDisplayNameKey, KeyIndex::None, ValueKind::Text, in(Creation), true},
+    {Keys::RoomOptionsPasswordKey, KeyIndex::None, ValueKind::Text, in(Creation), true},
 
-    {Keys::PlayerReadyKey, KeyIndex::Actor, ValueKind::Bool, In(Ready, PrepareAnotherGame)},
-    {Keys::PlayerColorKey, KeyIndex::Colour, ValueKind::Int32, In(ColourAndSlot)},
-    {Keys::PlayerSlotKey, KeyIndex::Slot, ValueKind::Int32, In(ColourAndSlot)},
-    {Keys::AIPlayersCountKey, KeyIndex::None, ValueKind::Int32, In(AISeats), true},
-    {Keys::AIPlayersActorIDsKey, KeyIndex::Position, ValueKind::Int32, In(AISeats)},
-    {Keys::AIPlayerNameKey, KeyIndex::AISeat, ValueKind::Text, In(AISeats)},
-    {Keys::AIPlayerType, KeyIndex::AISeat, ValueKind::Int32, In(AISeats)},
-    {Keys::AIPlayerInGameIDKey, KeyIndex::AISeat, ValueKind::Int32, In(AISeats)},
+    {Keys::PlayerReadyKey, KeyIndex::Actor, ValueKind::Bool, in(Ready, PrepareAnotherGame)},
+    {Keys::PlayerColorKey, KeyIndex::Colour, ValueKind::Int32, in(ColourAndSlot)},
+    {Keys::PlayerSlotKey, KeyIndex::Slot, ValueKind::Int32, in(ColourAndSlot)},
+    {Keys::AIPlayersCountKey, KeyIndex::None, ValueKind::Int32, in(AISeats), true},
+    {Keys::AIPlayersActorIDsKey, KeyIndex::Position, ValueKind::Int32, in(AISeats)},
+    {Keys::AIPlayerNameKey, KeyIndex::AISeat, ValueKind::Text, in(AISeats)},
+    {Keys::AIPlayerType, KeyIndex::AISeat, ValueKind::Int32, in(AISeats)},
+    {Keys::AIPlayerInGameIDKey, KeyIndex::AISeat, ValueKind::Int32, in(AISeats)},
 
-    {Keys::ActorRequestedRestart, KeyIndex::Actor, ValueKind::Bool, In(AskForAnotherGame)},
-    {Keys::PlayerHasSeenResults, KeyIndex::Actor, ValueKind::Bool, In(SeenResults, ForgetResults)},
-    {Keys::RestartedGameKey, KeyIndex::None, ValueKind::Bool, In(PrepareAnotherGame)},
-    {Keys::GameStartedKey, KeyIndex::None, ValueKind::Bool, In(PrepareAnotherGame)},
+    {Keys::ActorRequestedRestart, KeyIndex::Actor, ValueKind::Bool, in(AskForAnotherGame)},
+    {Keys::PlayerHasSeenResults, KeyIndex::Actor, ValueKind::Bool, in(SeenResults, ForgetResults)},
+    {Keys::RestartedGameKey, KeyIndex::None, ValueKind::Bool, in(PrepareAnotherGame)},
+    {Keys::GameStartedKey, KeyIndex::None, ValueKind::Bool, in(PrepareAnotherGame)},
 
-    {Keys::InvitationsToRoomCountKey, KeyIndex::None, ValueKind::Int32, In(Invitation)},
-    {Keys::InvatedPlayerIdKey, KeyIndex::Position, ValueKind::Text, In(Invitation)},
+    {Keys::InvitationsToRoomCountKey, KeyIndex::None, ValueKind::Int32, in(Invitation)},
+    {Keys::InvatedPlayerIdKey, KeyIndex::Position, ValueKind::Text, in(Invitation)},
 
     // The game, and whose turn it is.
     {Keys::LogSaveKey, KeyIndex::None, ValueKind::Bytes, 0},
@@ -206,7 +206,7 @@ private:
         {ColourAndSlot, !started() && isHisPlace(key, value)},
         {Invitation, !started() && author == room.Owner()},
     };
-    return std::ranges::any_of(allowed, [&](const auto& set) { return set.second && (property.Sets & In(set.first)); });
+    return std::ranges::any_of(allowed, [&](const auto& set) { return set.second && (property.Sets & in(set.first)); });
   }
 
   const RoomState& room;
@@ -280,7 +280,7 @@ std::string WhyRefused(const RoomState& room, int32_t author, const RoomRequest&
 std::string WhyRefused(const Dictionary& created) {
   for (const auto& [key, value] : created) {
     const auto* property = FindProperty(key);
-    const bool isWritten = !property || ((property->Sets & In(Creation)) && fits(*property, value));
+    const bool isWritten = !property || ((property->Sets & in(Creation)) && fits(*property, value));
     if (!isWritten) return fmt::format("a room isn't created with such \"{}\"", key);
   }
   return Read<std::string>(created, Keys::RoomOptionsDisplayNameKey).empty() ? "a room needs a name" : "";

@@ -21,24 +21,24 @@ constexpr int64_t MostUnread = 1'000'000;
 constexpr int64_t MostKept = 8'000'000;
 constexpr int64_t MostKeptOfNetwork = 64'000'000;
 
-bool IsStranger(const Payer& payer) {
+bool isUnknown(const Payer& payer) {
   return payer.Person->Name == payer.Network->Name;
 }
 
-int64_t KeptFor(const Usage& usage) {
+int64_t keptFor(const Usage& usage) {
   return usage.Unanswered + usage.Unsent;
 }
 
-bool MayBegin(const Payer& payer) {
+bool mayBegin(const Payer& payer) {
   const auto& person = payer.Person;
   const auto& network = payer.Network;
-  const bool isStranger = IsStranger(payer);
+  const bool isStranger = isUnknown(payer);
   if (network->UnderWay >= MostOfNetwork) return false;
   if (person->UnderWay >= (isStranger ? MostOfNetwork : MostOfPerson)) return false;
   // If the server keeps too many bytes for a network, a user of this network has to wait only if he has unsent messages
   // himself.
   if (isStranger) return person->Unsent <= MostKeptOfNetwork;
-  return person->Unsent == 0 || (person->Unsent <= MostUnread && KeptFor(*network) <= MostKeptOfNetwork);
+  return person->Unsent == 0 || (person->Unsent <= MostUnread && keptFor(*network) <= MostKeptOfNetwork);
 }
 
 }  // namespace
@@ -54,9 +54,9 @@ Payer FairQueue::PayerOf(const std::string& who, const std::string& network) {
 }
 
 bool FairQueue::HasTooMuch(const Payer& payer) {
-  const auto kept = KeptFor(*payer.Person);
-  if (IsStranger(payer)) return kept > MostKeptOfNetwork;
-  return kept > (KeptFor(*payer.Network) > MostKeptOfNetwork ? MostUnread : MostKept);
+  const auto kept = keptFor(*payer.Person);
+  if (isUnknown(payer)) return kept > MostKeptOfNetwork;
+  return kept > (keptFor(*payer.Network) > MostKeptOfNetwork ? MostUnread : MostKept);
 }
 
 void FairQueue::add(Line::Jobs Line::*part, const Payer& payer, Job job) {
@@ -73,7 +73,7 @@ std::optional<std::pair<FairQueue::Job, Payer>> FairQueue::Take() {
     const auto& [known, who] = *next;
     auto& line = lines.at(who);
     const bool isNew = line.Begun.empty();
-    if (isNew && !MayBegin(line.New.front().second)) {
+    if (isNew && !mayBegin(line.New.front().second)) {
       ++next;
       continue;
     }

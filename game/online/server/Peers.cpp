@@ -56,7 +56,7 @@ constexpr const char* FindSteps =
     "SELECT step FROM news WHERE subject = $1 AND number > $2 AND number <= $3 ORDER BY number";
 constexpr const char* Notify = "SELECT pg_notify(current_schema(), $1)";
 
-int64_t NewServerId(const std::string& bytes) {
+int64_t newServerId(const std::string& bytes) {
   int64_t id = 0;
   std::memcpy(&id, bytes.data(), sizeof(id));
   return id;
@@ -70,7 +70,7 @@ std::optional<std::string> NameIn(std::string_view subject, std::string_view kin
 }
 
 Peers::Peers(Surroundings& surroundings, Storage& storage)
-    : surroundings(surroundings), storage(storage), id(NewServerId(surroundings.RandomBytes(sizeof(int64_t)))) {
+    : surroundings(surroundings), storage(storage), id(newServerId(surroundings.RandomBytes(sizeof(int64_t)))) {
   Enter();
 }
 

@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-void MaskWords(const std::string& text, const std::function<void(std::optional<std::string> masked)>& handler) {
+void maskWords(const std::string& text, const std::function<void(std::optional<std::string> masked)>& handler) {
   handler(WordFilter::Instance().Mask(text));
 }
 
@@ -17,7 +17,7 @@ OnlineService::OnlineService(const engine::ServerAddress& server, online::Connec
     : connection(std::move(dial), clock),
       client(connection),
       backend(connection),
-      Rooms(client, MaskWords),
+      Rooms(client, maskWords),
       Account(backend, client, Rooms, server),
       People(connection, client, Rooms.ProfanityHelper, clock),
       globalChat(connection, Rooms.ProfanityHelper),

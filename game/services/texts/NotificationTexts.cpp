@@ -34,7 +34,7 @@ constexpr TextsOfType TextsOfTypes[] = {
     {PushNotificationType::NewGameReleased, "", "LKey_PushAdSeeNewGameKey"},
 };
 
-std::string TextOf(PushNotificationType type, std::string_view TextsOfType::*key, std::string sent) {
+std::string textOf(PushNotificationType type, std::string_view TextsOfType::*key, std::string sent) {
   const auto* texts = std::ranges::find(TextsOfTypes, type, &TextsOfType::Type);
   const bool isThere =
       texts != std::end(TextsOfTypes) && !(texts->*key).empty() && LanguageManager::KeyExists(texts->*key);
@@ -44,12 +44,12 @@ std::string TextOf(PushNotificationType type, std::string_view TextsOfType::*key
 }  // namespace
 
 std::string NotificationTitle(PushNotificationType type, std::string sent) {
-  return TextOf(type, &TextsOfType::Title, std::move(sent));
+  return textOf(type, &TextsOfType::Title, std::move(sent));
 }
 
 std::string NotificationMessage(PushNotificationType type, std::string sent, const std::string& roomName) {
   const bool isOfRoom = type >= PushNotificationType::Turn && type <= PushNotificationType::InviteToRoom;
-  const std::string message = TextOf(type, &TextsOfType::Message, std::move(sent));
+  const std::string message = textOf(type, &TextsOfType::Message, std::move(sent));
   return isOfRoom ? JoinSentences(message, roomName) : message;
 }
 

@@ -96,7 +96,7 @@ void PlayersSetup::SetupPlayersSlots() {
       addSeat(*PlayersContainer->AddChild("Player", PlayerSlotTemplate).Find<PlayerSlot>(), index);
     }
   }
-  CreateEmptySlots();
+  createEmptySlots();
 }
 
 void PlayersSetup::addSeat(PlayerSlot& slot, size_t index) {
@@ -116,7 +116,7 @@ void PlayersSetup::addGroup(size_t index) {
   Listen(group.DeleteButton->Clicked, [this, index] { OnDeletePlayerButtonClicked(index); });
 }
 
-void PlayersSetup::CreateEmptySlots() {
+void PlayersSetup::createEmptySlots() {
   emptySlot = nullptr;
   const auto add = [this](engine::Button& button) {
     Listen(button.Clicked, &PlayersSetup::OnAddPlayerButtonClicked);

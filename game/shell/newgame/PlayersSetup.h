@@ -64,7 +64,7 @@ private:
   void SetupPlayersSlots();
   void addSeat(PlayerSlot& slot, size_t index);
   void addGroup(size_t index);
-  void CreateEmptySlots();
+  void createEmptySlots();
 
   void OnAddPlayerButtonClicked();
   void OnDeletePlayerButtonClicked(size_t index);

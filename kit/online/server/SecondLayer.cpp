@@ -9,7 +9,7 @@ namespace game::online::systems {
 namespace {
 
 /// Makes the database tables of this layer, before its other parts use them.
-Office WithTables(Office office) {
+Office withTables(Office office) {
   office.Storage.Make(MatchTables);
   return office;
 }
@@ -17,7 +17,7 @@ Office WithTables(Office office) {
 }  // namespace
 
 SecondLayer::SecondLayer(Office office)
-    : office{WithTables(office), collections},
+    : office{withTables(office), collections},
       ownAccount(this->office),
       people(this->office),
       matches(this->office),

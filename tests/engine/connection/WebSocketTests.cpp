@@ -39,7 +39,7 @@ private:
 };
 
 template <typename Condition>
-bool Await(Condition condition) {
+bool await(Condition condition) {
   for (int i = 0; i < 2000; ++i) {
     if (condition()) return true;
     std::this_thread::sleep_for(5ms);
@@ -47,9 +47,9 @@ bool Await(Condition condition) {
   return false;
 }
 
-std::string Next(Line& line) {
+std::string nextMessage(Line& line) {
   std::optional<std::string> message;
-  Await([&] { return (message = line.Receive()) || line.GetState() >= Line::State::Closed; });
+  await([&] { return (message = line.Receive()) || line.GetState() >= Line::State::Closed; });
   return message.value_or("(closed)");
 }
 
@@ -61,10 +61,10 @@ TEST(WebSockets, CarryMessagesInTheirOrder) {
   auto second = OpenWebSocket(server.Address());
   for (int i = 0; i < 200; ++i) first->Send(std::to_string(i));
   second->Send("hello");
-  for (int i = 0; i < 200; ++i) ASSERT_EQ(Next(*first), std::to_string(i));
-  EXPECT_EQ(Next(*second), "hello");
+  for (int i = 0; i < 200; ++i) ASSERT_EQ(nextMessage(*first), std::to_string(i));
+  EXPECT_EQ(nextMessage(*second), "hello");
   second.reset();
-  EXPECT_TRUE(Await([&] { return server.Closed == 1; }));
+  EXPECT_TRUE(await([&] { return server.Closed == 1; }));
 }
 
 TEST(WebSockets, OpenOnlyToTheServerThatIsMeant) {
@@ -74,11 +74,11 @@ TEST(WebSockets, OpenOnlyToTheServerThatIsMeant) {
     address.Mark = mark;
     const auto line = OpenWebSocket(address);
     line->Send("password");
-    EXPECT_EQ(Next(*line), "(closed)");
+    EXPECT_EQ(nextMessage(*line), "(closed)");
     EXPECT_EQ(line->GetState(), Line::State::Unproven);
   }
   const auto nowhere = OpenWebSocket({"127.0.0.1", 1, ""});
-  EXPECT_EQ(Next(*nowhere), "(closed)");
+  EXPECT_EQ(nextMessage(*nowhere), "(closed)");
   EXPECT_EQ(nowhere->GetState(), Line::State::Closed);
 }
 
@@ -136,7 +136,7 @@ TEST(WebSockets, NoticeSoonWhoVanishesBehindALongMessage) {
   io.run_for(2s);
   // From now on, the client answers nothing.
   const auto isGone = [&server] { return server.Closed == 1; };
-  EXPECT_TRUE(Await(isGone) || Await(isGone)) << "within 20 seconds";
+  EXPECT_TRUE(await(isGone) || await(isGone)) << "within 20 seconds";
 }
 
 TEST(WebSockets, TakeLongMessagesFromThoseWhoAreTrusted) {
@@ -145,9 +145,9 @@ TEST(WebSockets, TakeLongMessagesFromThoseWhoAreTrusted) {
   for (const std::string wish : {"nothing", "admit", "trust"}) {
     const auto line = OpenWebSocket(server.Address());
     line->Send(wish);
-    EXPECT_EQ(Next(*line), wish);
+    EXPECT_EQ(nextMessage(*line), wish);
     line->Send(large);
-    EXPECT_EQ(Next(*line), wish == "trust" ? large : "(closed)") << wish;
+    EXPECT_EQ(nextMessage(*line), wish == "trust" ? large : "(closed)") << wish;
   }
 }
 
@@ -173,10 +173,10 @@ TEST(WebSockets, ReadNoMoreFromWhomTheyHaveNotAnswered) {
   const auto line = OpenWebSocket({"127.0.0.1", server.Port(), MarkOf(certificate)});
   constexpr size_t Questions = 40;
   for (size_t i = 0; i < Questions; ++i) line->Send("?");
-  EXPECT_TRUE(Await([&] { return hasHeard(16); }));
+  EXPECT_TRUE(await([&] { return hasHeard(16); }));
   std::this_thread::sleep_for(100ms);
   EXPECT_FALSE(hasHeard(17));
-  EXPECT_TRUE(Await([&] {
+  EXPECT_TRUE(await([&] {
     std::vector<std::shared_ptr<PendingAnswer>> answered;
     const std::lock_guard lock(mutex);
     answered.swap(asked);
@@ -200,7 +200,7 @@ TEST(WebSockets, ReadThoseSlowlyWhoAskForTooMuch) {
   int answers = 0;
   for (; answers < 12 && !isSlow; ++answers) {
     line->Send("?");
-    ASSERT_EQ(Next(*line).size(), answer->size());
+    ASSERT_EQ(nextMessage(*line).size(), answer->size());
   }
   EXPECT_TRUE(isSlow);
   EXPECT_GT(answers, 7) << "players get some long lists and games in a row";
@@ -223,7 +223,7 @@ TEST(WebSockets, LetPlayersReadThousandsOfNewsAtOnce) {
   const auto line = OpenWebSocket({"127.0.0.1", server.Port(), MarkOf(certificate)});
   line->Send("?");
   int heard = 0;
-  EXPECT_TRUE(Await([&] {
+  EXPECT_TRUE(await([&] {
     while (line->Receive()) ++heard;
     return heard == News;
   })) << heard;

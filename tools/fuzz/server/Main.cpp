@@ -30,13 +30,13 @@ struct Deed {
 constexpr int32_t HonestPeople = 2;
 constexpr int32_t Guests = 2;
 
-void Expect(bool holds, const std::string& what) {
+void expect(bool holds, const std::string& what) {
   if (holds) return;
   fmt::print(stderr, "{}\n", what);
   std::abort();
 }
 
-std::vector<Deed> ReadInput(const uint8_t* data, size_t size) {
+std::vector<Deed> readInput(const uint8_t* data, size_t size) {
   try {
     return Unpack<std::vector<Deed>>({reinterpret_cast<const char*>(data), size});
   } catch (const BytesError&) {
@@ -66,7 +66,7 @@ public:
       const RoomMove made{step.Number, step.Author, step.AuthorWasMaster, event.Content};
       const auto move = game::ReadMove(made);
       const bool isMade = move && MakeRoomMove(*witnessed, *witness.Room(), made, *move) == game::ActionStatus::OK;
-      Expect(isMade, "The server told of a move that the rules refuse.");
+      expect(isMade, "The server told of a move that the rules refuse.");
     });
   }
 
@@ -78,7 +78,7 @@ public:
     faults[guest] = deed.Fault;
     for (int i = 0; i < deed.Turns && AreHonestPeopleThere(); ++i) playTurn();
     if (deed.Turns > 0 && AreHonestPeopleThere() && witnessed) {
-      Expect(PackGame(*witnessed) == PackGame(*game::LoadRoomGame(Room())), "Whoever comes later holds another game.");
+      expect(PackGame(*witnessed) == PackGame(*game::LoadRoomGame(Room())), "Whoever comes later holds another game.");
     }
     if (deed.Restarts) Restart();
   }
@@ -176,8 +176,8 @@ private:
     idleTurns = Room().Step == before ? idleTurns + 1 : 0;
     if (idleTurns == 0) return;
     Pass(25);
-    Expect(AreHonestPeopleThere(), "Somebody has lost his seat who had moved.");
-    Expect(idleTurns < 3, "The game stands still.");
+    expect(AreHonestPeopleThere(), "Somebody has lost his seat who had moved.");
+    expect(idleTurns < 3, "The game stands still.");
   }
 
   /// The game as seen by a client that is connected all the time.
@@ -195,7 +195,7 @@ private:
 extern "C" size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t maxSize, unsigned int seed) {
   constexpr size_t MostDeeds = 60;
   std::mt19937 random(seed);
-  auto deeds = ReadInput(data, size);
+  auto deeds = readInput(data, size);
   const auto any = [&] { return deeds.begin() + static_cast<ptrdiff_t>(random() % deeds.size()); };
   if (deeds.empty() || (deeds.size() < MostDeeds && random() % 3 != 0)) {
     Deed added{static_cast<uint8_t>(random() % Guests)};
@@ -224,16 +224,16 @@ extern "C" size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t max
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
   const engine::LogCapture log;
   Table table;
-  for (const auto& deed : ReadInput(data, size)) table.Do(deed);
+  for (const auto& deed : readInput(data, size)) table.Do(deed);
   table.Server.Wait(3'000);
   table.Settle();
   if (table.AreHonestPeopleThere()) {
     const auto before = table.Room();
-    Expect(*table[1].Rooms.Room() == before, "Two members hold different rooms.");
+    expect(*table[1].Rooms.Room() == before, "Two members hold different rooms.");
     table.Restart();
-    Expect(table.AreHonestPeopleThere() && table.Room().Properties == before.Properties,
+    expect(table.AreHonestPeopleThere() && table.Room().Properties == before.Properties,
            "The server had stored another room than it told of.");
   }
-  Expect(log.Errors().empty(), log.Errors().empty() ? "" : log.Errors()[0]);
+  expect(log.Errors().empty(), log.Errors().empty() ? "" : log.Errors()[0]);
   return 0;
 }

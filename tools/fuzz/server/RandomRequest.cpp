@@ -148,10 +148,10 @@ using KitRequest = std::variant<JoinMatch, LeaveMatch, ChangeMatch, ListObjects,
                                 GetRelations, GetRanking, GetRankingAround, AddTicket, RemoveTicket>;
 
 template <typename... T>
-constexpr size_t CountAdded(const std::variant<T...>*) {
+constexpr size_t countAdded(const std::variant<T...>*) {
   return (0 + ... + std::is_same_v<T, Added>);
 }
-static_assert(std::variant_size_v<KitRequest> == CountAdded(static_cast<AnyRequest*>(nullptr)),
+static_assert(std::variant_size_v<KitRequest> == countAdded(static_cast<AnyRequest*>(nullptr)),
               "AnyRequest has a place for a request that is missing here.");
 
 }  // namespace

@@ -30,7 +30,7 @@ void SearchPlayerPopupWindow::OnCreated() {
 
 void SearchPlayerPopupWindow::OnEnabled() {
   PopUpWindow::OnEnabled();
-  ListenWhileEnabled(desk().People->OnFound, &SearchPlayerPopupWindow::OnFound);
+  ListenWhileEnabled(desk().People->OnFound, &SearchPlayerPopupWindow::onFound);
   ListenWhileEnabled(desk().People->OnSearchFailed, [this](const PersonQuery& who, const std::string& message) {
     if (searched != who) return;
     searched.reset();
@@ -82,7 +82,7 @@ void SearchPlayerPopupWindow::search(const PersonQuery& who) {
   if (!desk().People->Find(who)) onNoResultFound();
 }
 
-void SearchPlayerPopupWindow::OnFound(const PersonQuery& who, const std::optional<Person>& person) {
+void SearchPlayerPopupWindow::onFound(const PersonQuery& who, const std::optional<Person>& person) {
   if (searched != who) return;
   if (person) {
     const auto tell = userFoundHandler;

@@ -38,7 +38,7 @@ protected:
 private:
   OnlineDesk& desk() const;
   void OnFindButtonClicked();
-  void OnFound(const PersonQuery& who, const std::optional<Person>& person);
+  void onFound(const PersonQuery& who, const std::optional<Person>& person);
   void search(const PersonQuery& who);
   void setupViewAsReadyToSearch();
   void onNoResultFound();

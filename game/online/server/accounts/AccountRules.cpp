@@ -29,7 +29,7 @@ constexpr std::string_view CommonPasswords[] = {
     "qwerty123", "qwertyuiop", "secret",    "shadow",      "soccer",   "summer",     "sunshine", "superman",
     "trustno1",  "welcome",    "whatever",  "zxcvbnm"};
 
-bool IsEasilyGuessed(const std::string& password, const Account& owner) {
+bool isEasilyGuessed(const std::string& password, const Account& owner) {
   if (std::ranges::count(CommonPasswords, Lower(password)) > 0) return true;
   const auto& email = owner.Email;
   const std::string names[] = {owner.Username, owner.DisplayName, email, email.substr(0, email.find('@'))};
@@ -38,14 +38,14 @@ bool IsEasilyGuessed(const std::string& password, const Account& owner) {
 
 /// Whether a name looks like the id of an account. Such names aren't allowed, because the operator's commands take both
 /// names and ids.
-bool IsLikeId(std::string_view name) {
+bool isLikeId(std::string_view name) {
   constexpr std::string_view Form = "00000000-0000-0000-0000-000000000000";
   return std::ranges::equal(name, Form, [](char letter, char form) {
     return form == '-' ? letter == '-' : std::isxdigit(static_cast<unsigned char>(letter)) != 0;
   });
 }
 
-Error Invalid(std::vector<std::string> details = {}) {
+Error invalid(std::vector<std::string> details = {}) {
   return {static_cast<int32_t>(AccountError::InvalidParameters), "Invalid input parameters.", std::move(details)};
 }
 
@@ -65,7 +65,7 @@ std::optional<Error> WhatIsWrong(const SignUp& account) {
   }
   const auto& email = account.Email;
   if (email.size() > LongestName || !StringValider::IsValidEmailAdress(email) || MailboxKey(email).ends_with('@')) {
-    return Invalid({"Invalid email address format."});
+    return invalid({"Invalid email address format."});
   }
   if (!account.DisplayName.empty()) {
     if (auto wrong = WhatIsWrongWithDisplayName(account.DisplayName)) return wrong;
@@ -75,19 +75,19 @@ std::optional<Error> WhatIsWrong(const SignUp& account) {
 }
 
 std::optional<Error> WhatIsWrongWithPassword(const std::string& password, const Account& owner) {
-  if (!IsPasswordSound(password)) return Invalid({"Password must be between 6 and 100 characters."});
-  if (IsEasilyGuessed(password, owner)) return Invalid({"This password is easily guessed."});
+  if (!IsPasswordSound(password)) return invalid({"Password must be between 6 and 100 characters."});
+  if (isEasilyGuessed(password, owner)) return invalid({"This password is easily guessed."});
   return {};
 }
 
 std::optional<Error> WhatIsWrongWithUsername(const std::string& name) {
-  if (name.find('@') != std::string::npos) return Invalid({"Username must not contain @."});
+  if (name.find('@') != std::string::npos) return invalid({"Username must not contain @."});
   return WhatIsWrongWithDisplayName(name);
 }
 
 std::optional<Error> WhatIsWrongWithDisplayName(const std::string& name) {
-  if (name.size() <= LongestName && IsName(name) && !IsLikeId(name)) return {};
-  return Invalid({"Display Name Not Legal"});
+  if (name.size() <= LongestName && IsName(name) && !isLikeId(name)) return {};
+  return invalid({"Display Name Not Legal"});
 }
 
 Error AlreadyTaken(AccountKey what) {

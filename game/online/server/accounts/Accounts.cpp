@@ -28,14 +28,14 @@ constexpr const char* ReadUserDataOfSession =
 constexpr const char* IsDeveloper =
     "SELECT 1 FROM developers WHERE account = (SELECT account FROM sessions WHERE token = $1)";
 
-std::string Hex(std::string_view bytes) {
+std::string hex(std::string_view bytes) {
   std::string text;
   for (const char byte : bytes) text += fmt::format("{:02x}", static_cast<uint8_t>(byte));
   return text;
 }
 
 /// Makes a password without characters that look alike.
-std::string NewPassword(std::string_view bytes) {
+std::string newPassword(std::string_view bytes) {
   constexpr std::string_view Signs = "abcdefghijkmnpqrstuvwxyz23456789";
   std::string password;
   for (const char byte : bytes) password += Signs[static_cast<uint8_t>(byte) % Signs.size()];
@@ -44,18 +44,18 @@ std::string NewPassword(std::string_view bytes) {
 
 /// Returns a use of the limit for searches by the client's network. A sign-up counts as a search, because both tell
 /// whether an e-mail address has an account. `address` is the client's IP address.
-Limits::Use SearchFrom(const std::string& address) {
+Limits::Use searchFrom(const std::string& address) {
   return {limits::SearchesOfNetwork, engine::NetworkOf(address)};
 }
 
-std::string SubjectOf(const std::string& userId) {
+std::string subjectOf(const std::string& userId) {
   return "account/" + userId;
 }
 
 }  // namespace
 
 std::string NewId(std::string_view randomBytes) {
-  auto text = Hex(randomBytes);
+  auto text = hex(randomBytes);
   for (const size_t place : {8, 13, 18, 23}) text.insert(place, "-");
   return text;
 }
@@ -64,7 +64,7 @@ Accounts::Accounts(Office office, SignOutCaller signOut) : office(office), signO
 
 void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> reply) {
   if (auto wrong = WhatIsWrong(request)) return reply.Refuse(std::move(*wrong));
-  const auto search = SearchFrom(caller.Address);
+  const auto search = searchFrom(caller.Address);
   if (!office.Limits.Take({{limits::SignUps, search.Who}, search})) return reply.Refuse(TooManyTries());
   const auto id = NewId(office.Surroundings.RandomBytes(16));
   const auto email = Lower(request.Email);
@@ -146,7 +146,7 @@ void Accounts::Answer(Caller& caller, const SignInAgain& request, Reply<SignedIn
 
 void Accounts::Answer(Caller& caller, const SignOut&, Reply<Nothing> reply) {
   std::vector<Statement> end = {EndSession(caller.Session)};
-  std::ranges::move(office.Peers.Announce(SubjectOf(caller.UserId)), std::back_inserter(end));
+  std::ranges::move(office.Peers.Announce(subjectOf(caller.UserId)), std::back_inserter(end));
   office.Storage.Write(std::move(end), [=, this, userId = caller.UserId](WriteResult result) {
     if (result != WriteResult::Written) return reply.Refuse(Unavailable());
     DismissEnded(userId);
@@ -168,7 +168,7 @@ void Accounts::Answer(Caller& caller, const RecoverPassword& request, Reply<Noth
   const auto find = FindAccount(AccountKey::Email, request.Email);
   office.Storage.Read(find, [=, this, address = caller.Address](const Rows& rows) {
     const auto account = rows.empty() ? Account() : AccountOf(rows[0]);
-    const auto password = NewPassword(office.Surroundings.RandomBytes(12));
+    const auto password = newPassword(office.Surroundings.RandomBytes(12));
     // The password is hashed even if there is no such account, so that the time of the answer doesn't give that away.
     office.Passwords.Hash(address, password, [=, this](const std::string& hash) {
       const auto now = office.Surroundings.Now();
@@ -216,7 +216,7 @@ void Accounts::open(const SignInAttempt& attempt, const std::string& userId, con
   const auto token = newToken();
   std::ranges::move(OpenSession(StoredToken(token), userId, hash, office.Surroundings.Now()),
                     std::back_inserter(write));
-  if (attempt.IsAlone) std::ranges::move(office.Peers.Announce(SubjectOf(userId)), std::back_inserter(write));
+  if (attempt.IsAlone) std::ranges::move(office.Peers.Announce(subjectOf(userId)), std::back_inserter(write));
   admit(attempt, token, std::move(write));
 }
 
@@ -249,7 +249,7 @@ void Accounts::admit(const SignInAttempt& attempt, const std::string& token, std
     if (!caller->UserId.empty() && caller->UserId != id) {
       return attempt.Reply.Refuse({1, "Somebody else is signed in", {}});
     }
-    if (attempt.IsNew) office.Limits.GiveBack({SearchFrom(caller->Address)});
+    if (attempt.IsNew) office.Limits.GiveBack({searchFrom(caller->Address)});
     office.Callers.SignIn(*caller, id, ShownName(answer->Account));
     caller->Session = session;
     office.Surroundings.Admit(attempt.Connection, *isDeveloper);
@@ -270,7 +270,7 @@ void Accounts::Hear(const News& news) {
 }
 
 std::string Accounts::newToken() {
-  return Hex(office.Surroundings.RandomBytes(32));
+  return hex(office.Surroundings.RandomBytes(32));
 }
 
 }  // namespace game::online

@@ -164,7 +164,7 @@ constexpr Text Texts[] = {
 };
 
 /// Returns the board's name, which is the same in all languages.
-std::string_view NameOfBoard(MapName map) {
+std::string_view nameOfBoard(MapName map) {
   switch (map) {
     case MapName::DivoziduRevorav:
       return "Orbis Romanus";
@@ -180,15 +180,15 @@ std::string_view NameOfBoard(MapName map) {
 }
 
 /// Describes a game by its board and time limit, as the player's list of games does.
-std::string Described(const RoomState& room, const Text& text) {
-  std::string game(NameOfBoard(ReadRoomOptions(room.Properties).MapName));
+std::string described(const RoomState& room, const Text& text) {
+  std::string game(nameOfBoard(ReadRoomOptions(room.Properties).MapName));
   const auto until = Read<int64_t>(room.Properties, MultiplayerConsts_core::GameMoveUntilKey);
   if (until == 0) return game;
   const auto time = fmt::format("{:%Y-%m-%d %H:%M} UTC", fmt::gmtime(static_cast<std::time_t>(until / 1000)));
   return game + ", " + fmt::format(fmt::runtime(text.Until), time);
 }
 
-const Text& TextIn(const std::string& language) {
+const Text& textIn(const std::string& language) {
   const auto* text = std::ranges::find(Texts, language, &Text::Language);
   return text == std::end(Texts) ? Texts[0] : *text;
 }
@@ -223,7 +223,7 @@ Statement CountMail(const std::string& email, bool isAskedFor, int64_t now) {
 void SendRecoveryMail(Office office, const Account& account, const std::string& password) {
   office.Storage.Read({FindReceiver, {account.UserId}}, [=, email = account.Email](const Rows& rows) {
     if (rows.empty()) return;
-    const auto& text = TextIn(std::get<std::string>(rows[0][1]));
+    const auto& text = textIn(std::get<std::string>(rows[0][1]));
     office.Surroundings.SendMail({.To = email,
                                   .Subject = text.Subject,
                                   .Text = fmt::format(fmt::runtime(text.Body), email, password),
@@ -235,10 +235,10 @@ void CallToGame(Office office, const std::string& userId, const RoomState& room)
   if (!office.Surroundings.SendsMail()) return;
   office.Storage.Read({FindCalled, {userId}}, [=, room = Summary(room)](const Rows& rows) {
     if (rows.empty()) return;
-    const auto& text = TextIn(std::get<std::string>(rows[0][1]));
+    const auto& text = textIn(std::get<std::string>(rows[0][1]));
     const Mail mail = {.To = std::get<std::string>(rows[0][0]),
                        .Subject = text.TurnSubject,
-                       .Text = Described(room, text) + "\n\n" + text.TurnBody};
+                       .Text = described(room, text) + "\n\n" + text.TurnBody};
     const auto network = std::get<int64_t>(rows[0][2]);
     office.Storage.Write({{Call, {userId, room.Name}, true}, CountMail(mail.To, false, office.Surroundings.Now())},
                          [=](WriteResult result) {

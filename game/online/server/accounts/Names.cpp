@@ -39,13 +39,13 @@ constexpr int32_t LongestNewName = 40;
 /// The domains of a mail provider that ignores dots in the part of an address before the "@".
 constexpr std::string_view DotlessServers[] = {"@gmail.com", "@googlemail.com"};
 
-icu::UnicodeString TextOf(std::string_view name) {
+icu::UnicodeString textOf(std::string_view name) {
   return icu::UnicodeString::fromUTF8({name.data(), static_cast<int32_t>(name.size())});
 }
 
 /// Whether a character is a digit or a letter that is in common use. Rare letters are left out because many look
 /// exactly like a common one.
-bool IsLetter(UChar32 letter) {
+bool belongsToWord(UChar32 letter) {
   UErrorCode error = U_ZERO_ERROR;
   static const auto& usual = *uspoof_getRecommendedUnicodeSet(&error);
   return (u_isalpha(letter) || u_isdigit(letter)) && usual.contains(letter) &&
@@ -53,7 +53,7 @@ bool IsLetter(UChar32 letter) {
 }
 
 /// Returns a text that is the same for all texts that look alike.
-std::string LookOf(const icu::UnicodeString& text) {
+std::string lookOf(const icu::UnicodeString& text) {
   static const auto* const checker = [] {
     UErrorCode error = U_ZERO_ERROR;
     return uspoof_open(&error);
@@ -77,7 +77,7 @@ std::string LookOf(const icu::UnicodeString& text) {
 /// Returns a domain in the ASCII form in which mail servers look it up, such as "example.com" for "ｅxample.com".
 /// Returns an empty text for a domain that can't exist because it is too long, or has invisible or other unusual
 /// letters.
-std::string AsciiDomain(const std::string& domain) {
+std::string asciiDomain(const std::string& domain) {
   // Longer domains aren't converted, because that takes very long.
   constexpr size_t LongestDomain = 1'000;
   if (domain.size() > LongestDomain) return {};
@@ -95,11 +95,11 @@ std::string AsciiDomain(const std::string& domain) {
 /// Returns the two keys by which a name is compared with others. The first is the same for capital and small letters.
 /// The second distinguishes them, because some letters look alike only in one form, such as a capital I and a small l.
 /// It begins with a space, so that it never equals the first key of another name.
-std::array<std::string, 2> KeysOf(std::string_view name) {
-  return {NameKey(name), " " + LookOf(TextOf(name))};
+std::array<std::string, 2> keysOf(std::string_view name) {
+  return {NameKey(name), " " + lookOf(textOf(name))};
 }
 
-Statement TakeStatement(const std::string& userId, Kind kind, const std::string& key) {
+Statement takeStatement(const std::string& userId, Kind kind, const std::string& key) {
   return {Take, {userId, static_cast<int64_t>(kind), key}, true, FurtherRows::Names};
 }
 
@@ -108,12 +108,12 @@ Statement TakeStatement(const std::string& userId, Kind kind, const std::string&
 bool IsName(std::string_view text) {
   // Joins letters with accents that follow them as characters of their own.
   UErrorCode error = U_ZERO_ERROR;
-  const auto name = icu::Normalizer2::getNFCInstance(error)->normalize(TextOf(text), error);
+  const auto name = icu::Normalizer2::getNFCInstance(error)->normalize(textOf(text), error);
   bool hasLetter = false;
   bool isAfterBlank = true;
   for (int32_t i = 0; i < name.length(); i = name.moveIndex32(i, 1)) {
     const auto letter = name.char32At(i);
-    const bool isLetter = IsLetter(letter);
+    const bool isLetter = belongsToWord(letter);
     const bool isBlank = letter == ' ';
     if (isBlank ? isAfterBlank : !isLetter && Signs.find(static_cast<char32_t>(letter)) == Signs.npos) return false;
     hasLetter |= isLetter;
@@ -123,14 +123,14 @@ bool IsName(std::string_view text) {
 }
 
 std::string NameKey(std::string_view name) {
-  return LookOf(TextOf(name).foldCase());
+  return lookOf(textOf(name).foldCase());
 }
 
 std::string MailboxKey(const std::string& email) {
   const auto address = Lower(email);
   const auto at = std::min(address.find('@'), address.size());
   auto owner = address.substr(0, std::min(at, address.find('+', 1)));
-  const auto server = "@" + AsciiDomain(address.substr(std::min(at + 1, address.size())));
+  const auto server = "@" + asciiDomain(address.substr(std::min(at + 1, address.size())));
   if (std::ranges::count(DotlessServers, server) == 0) return owner + server;
   std::erase(owner, '.');
   return owner.append(DotlessServers[0]);
@@ -140,18 +140,18 @@ std::vector<Statement> TakeNames(const std::string& userId, const std::vector<st
   std::vector<Statement> statements = {{ReleaseNames, {userId}, false, FurtherRows::Names}};
   for (const auto& name : names) {
     if (name.empty()) continue;
-    for (const auto& key : KeysOf(name)) statements.push_back(TakeStatement(userId, Kind::Name, key));
+    for (const auto& key : keysOf(name)) statements.push_back(takeStatement(userId, Kind::Name, key));
   }
   return statements;
 }
 
 Statement TakeMailbox(const std::string& userId, const std::string& email) {
-  return TakeStatement(userId, Kind::Mailbox, MailboxKey(email));
+  return takeStatement(userId, Kind::Mailbox, MailboxKey(email));
 }
 
 Statement FindTaken(const std::string& username, const std::string& displayName, const std::string& email) {
-  const auto own = KeysOf(username);
-  const auto shown = KeysOf(displayName);
+  const auto own = keysOf(username);
+  const auto shown = keysOf(displayName);
   return {FindFirstTaken, {own[0], own[1], shown[0], shown[1], MailboxKey(email)}};
 }
 

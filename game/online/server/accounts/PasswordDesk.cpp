@@ -19,7 +19,7 @@ constexpr int64_t FreeTries = 4;
 constexpr int64_t FirstWait = 1'000;
 constexpr int64_t LongestWait = 8'000;
 
-std::vector<Limits::Use> UsesOf(const Guess& guess) {
+std::vector<Limits::Use> usesOf(const Guess& guess) {
   if (!guess.KnownBy.empty()) return {{limits::Guesses, guess.KnownBy + " for " + guess.Account}};
   const auto network = engine::NetworkOf(guess.Address);
   std::vector<Limits::Use> uses = {{limits::Guesses, network + " for " + guess.Account},
@@ -52,7 +52,7 @@ bool PasswordDesk::Check(const Guess& guess, const std::string& password, std::v
 }
 
 std::optional<int64_t> PasswordDesk::count(const Guess& guess) {
-  const auto uses = UsesOf(guess);
+  const auto uses = usesOf(guess);
   const auto tries = limits.CountOf(uses.front());
   // Each try is counted now, and taken back if the password turns out to be right. Otherwise, many tries at the same
   // time would all count as the first one.
@@ -64,7 +64,7 @@ void PasswordDesk::check(const Guess& guess, const std::string& password, const 
                          size_t next, const std::function<void(const std::string&)>& handler, const Payer& place) {
   surroundings.CheckPassword(password, hashes[next], [=, this](bool isRight) {
     if (!isRight && next + 1 < hashes.size()) return check(guess, password, hashes, next + 1, handler, place);
-    if (isRight) limits.GiveBack(UsesOf(guess));
+    if (isRight) limits.GiveBack(usesOf(guess));
     handler(isRight ? hashes[next] : "");
   });
 }

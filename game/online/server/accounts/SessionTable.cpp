@@ -54,7 +54,7 @@ constexpr const char* ForgetOldest =
     "(SELECT last FROM homes WHERE account = $1 ORDER BY last DESC LIMIT 1 OFFSET 20)";
 
 /// Returns the text by which a device is stored: a hash that doesn't reveal the device.
-std::string PlaceOf(const std::string& userId, const std::string& device) {
+std::string placeOf(const std::string& userId, const std::string& device) {
   return StoredToken(userId + device);
 }
 
@@ -104,7 +104,7 @@ Statement EndRecovery(const std::string& userId) {
 }
 
 Statement FindOtherWaysIn(const std::string& userId, const std::string& device, int64_t now) {
-  return {FindWaysIn, {userId, now - RecoveryLife, PlaceOf(userId, device)}};
+  return {FindWaysIn, {userId, now - RecoveryLife, placeOf(userId, device)}};
 }
 
 OtherWaysIn OtherWaysInOf(const Rows& rows) {
@@ -113,7 +113,7 @@ OtherWaysIn OtherWaysInOf(const Rows& rows) {
 
 std::vector<Statement> RememberDevice(const std::string& userId, const std::string& device, int64_t now) {
   if (device.empty()) return {};
-  return {{Remember, {userId, PlaceOf(userId, device), now}}, {ForgetOldest, {userId}}};
+  return {{Remember, {userId, placeOf(userId, device), now}}, {ForgetOldest, {userId}}};
 }
 
 }  // namespace game::online

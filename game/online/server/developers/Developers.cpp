@@ -13,7 +13,7 @@ constexpr const char* Appoint = "INSERT INTO developers (account) VALUES ($1) ON
 constexpr const char* Dismiss = "DELETE FROM developers WHERE account = $1";
 constexpr const char* IsOne = "SELECT 1 FROM developers WHERE account = $1";
 
-std::vector<PlayedGame> PlayedRooms(const Rows& rows) {
+std::vector<PlayedGame> playedRooms(const Rows& rows) {
   std::vector<PlayedGame> games;
   for (const auto& room : Summaries(rows)) {
     const auto& values = room.Properties;
@@ -23,7 +23,7 @@ std::vector<PlayedGame> PlayedRooms(const Rows& rows) {
   return games;
 }
 
-std::vector<Statement> CreateRoomCopy(const std::string& packed, const std::string& id, int64_t now) {
+std::vector<Statement> createRoomCopy(const std::string& packed, const std::string& id, int64_t now) {
   auto room = Unpack<RoomState>(packed);
   room.Name = id;
   room.Master = 0;
@@ -34,8 +34,8 @@ std::vector<Statement> CreateRoomCopy(const std::string& packed, const std::stri
 }  // namespace
 
 const CopiedRooms LiveRoomCopying = {
-    LiveRoomCopies, SeatsStatement,  PlayedRooms, LoadStatement, [](const Rows& rows) { return Pack(LoadRoom(rows)); },
-    CreateRoomCopy, DeleteStatements};
+    LiveRoomCopies, SeatsStatement,  playedRooms, LoadStatement, [](const Rows& rows) { return Pack(LoadRoom(rows)); },
+    createRoomCopy, DeleteStatements};
 
 Statement AppointDeveloper(const std::string& userId) {
   return {Appoint, {userId}};

@@ -39,7 +39,7 @@ constexpr const char* FindBlockers = BLOCKERS;
 #define AND_FRIENDS                                        \
   " UNION ALL SELECT mine.friend, 1 FROM friends AS mine " \
   "JOIN friends AS theirs ON theirs.account = mine.friend AND theirs.friend = mine.account WHERE mine.account = $1"
-/// Statements that find the friends of a user, and those who have blocked him or whom he has blocked. CircleOf reads
+/// Statements that find the friends of a user, and those who have blocked him or whom he has blocked. circleOf reads
 /// the rows.
 constexpr const char* FindBlockersAndFriends = BLOCKERS AND_FRIENDS;
 constexpr const char* FindBlockedAndFriends = "SELECT blocked, 0 FROM blocks WHERE account = $1" AND_FRIENDS;
@@ -65,22 +65,22 @@ constexpr std::tuple<AccountKey, std::string PersonKeys::*, std::string Account:
 };
 
 /// Whether a text can be a user's id. It contains no space, because FindElsewhere joins ids by spaces.
-bool MayBeId(const std::string& text) {
+bool mayBeId(const std::string& text) {
   constexpr size_t LongestId = 64;
   return text.size() <= LongestId && text.find(' ') == std::string::npos;
 }
 
 /// The subject of the rows in the table `presences` that say who is at this server.
-std::string ServerSubject(int64_t server) {
+std::string serverSubject(int64_t server) {
   return "server/" + std::to_string(server);
 }
 
-std::string DateText(int64_t milliseconds) {
+std::string dateText(int64_t milliseconds) {
   return fmt::format("{:%Y-%m-%dT%H:%M:%SZ}", fmt::gmtime(static_cast<std::time_t>(milliseconds / 1000)));
 }
 
 /// Describes a user as a dictionary, for the answers to WebCall requests.
-Dictionary ListEntry(const Person& person) {
+Dictionary listEntry(const Person& person) {
   const auto& account = person.Account;
   Array statistics;
   for (const auto& statistic : person.Statistics) {
@@ -88,8 +88,8 @@ Dictionary ListEntry(const Person& person) {
         Dictionary{{"StatisticName", statistic.Name}, {"Value", statistic.Value}, {"Version", statistic.Version}});
   }
   const Dictionary title = {{"DisplayName", account.DisplayName},
-                            {"Created", DateText(account.Created)},
-                            {"LastLogin", DateText(account.LastLogin)}};
+                            {"Created", dateText(account.Created)},
+                            {"LastLogin", dateText(account.LastLogin)}};
   const Dictionary info = {{"PlayFabId", account.UserId}, {"Username", account.Username}, {"TitleInfo", title}};
   const Dictionary payload = {{"AccountInfo", info}, {"PlayerStatistics", statistics}};
   return {{std::string(MultiplayerConsts_core::TimeOriginKey), account.LastLogin},
@@ -195,7 +195,7 @@ void Friends::Answer(Caller& caller, const GetPerson& request, Reply<Person> rep
 
 void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::vector<FriendStatus>> reply) {
   if (request.UserIds.size() > MostWatched) return reply.Refuse(1, "Too many people");
-  if (!std::ranges::all_of(request.UserIds, MayBeId)) return reply.Refuse(1, "Nobody is called like that");
+  if (!std::ranges::all_of(request.UserIds, mayBeId)) return reply.Refuse(1, "Nobody is called like that");
   Disconnected(caller);
   // Limit how many users all connections of the caller watch together. Beyond the limit, his other connections stop
   // watching.
@@ -212,10 +212,10 @@ void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::
   const auto answer = [=, this, room = caller.Room, connection = caller.Connection](const Rows& rows) {
     // The status is read after the relations. Otherwise, it could be older than a message that the client gets
     // meanwhile.
-    findStatus(request.UserIds, [=, this, circle = CircleOf(rows)](const std::vector<FriendStatus>& people) {
+    findStatus(request.UserIds, [=, this, circle = circleOf(rows)](const std::vector<FriendStatus>& people) {
       std::vector<FriendStatus> shown;
       for (const auto& status : people) {
-        shown.push_back(ShownIn(room, circle, status.UserId, status));
+        shown.push_back(shownIn(room, circle, status.UserId, status));
         const auto found = watchers.find({hashOf(status.UserId), connection});
         if (found != watchers.end()) found->second = {shown.back().IsOnline, shown.back().Room};
       }
@@ -262,7 +262,7 @@ bool Friends::Serve() {
   for (const auto& [user, payer] : changed) {
     office.Storage.DoFor(payer, "a presence", [this, &user = user] {
       const Presence who = {.Server = office.Peers.Id(), .UserId = user};
-      const auto subject = ServerSubject(who.Server);
+      const auto subject = serverSubject(who.Server);
       auto write = office.Peers.Announce("user/" + user);
       write.push_back(office.Callers.OfUser(user).empty() ? Peers::Depart(subject, who) : Peers::Arrive(subject, who));
       office.Storage.Write(std::move(write));
@@ -289,13 +289,13 @@ void Friends::tellWatchers(const std::string& userId) {
     // an empty id. Without the wait for its answer, this status could overtake an earlier one.
     const Statement find = {FindBlockedAndFriends, {people[0].IsOnline ? userId : std::string()}};
     office.Storage.Read(find, [=, this](const Rows& rows) {
-      const auto circle = CircleOf(rows);
+      const auto circle = circleOf(rows);
       std::map<std::pair<bool, std::string>, std::vector<ConnectionId>> told;
       for (auto& [watcher, last] : watchersOf(userId)) {
         const auto connection = watcher.second;
         const auto* viewer = office.Callers.Find(connection);
         if (!viewer) continue;
-        const auto shown = ShownIn(viewer->Room, circle, viewer->UserId, people[0]);
+        const auto shown = shownIn(viewer->Room, circle, viewer->UserId, people[0]);
         const std::pair now(shown.IsOnline, shown.Room);
         if (std::exchange(last, now) != now) told[now].push_back(connection);
       }
@@ -306,7 +306,7 @@ void Friends::tellWatchers(const std::string& userId) {
   });
 }
 
-Friends::Circle Friends::CircleOf(const Rows& rows) {
+Friends::Circle Friends::circleOf(const Rows& rows) {
   Circle circle;
   for (const auto& row : rows) {
     circle.emplace(static_cast<Relation>(std::get<int64_t>(row[1])), std::get<std::string>(row[0]));
@@ -314,7 +314,7 @@ Friends::Circle Friends::CircleOf(const Rows& rows) {
   return circle;
 }
 
-FriendStatus Friends::ShownIn(const std::string& ownRoom, const Circle& circle, const std::string& other,
+FriendStatus Friends::shownIn(const std::string& ownRoom, const Circle& circle, const std::string& other,
                               FriendStatus status) {
   const bool isBlocked = circle.contains({Relation::Blocked, other});
   status.IsOnline &= !isBlocked;
@@ -366,7 +366,7 @@ void Friends::addWebCalls() {
     if (office.Surroundings.SteadyNow() < lastSeenUntil) return answer();
     office.ReadMany(FindLastSeen({}), [=, this](const Rows& rows) {
       lastSeen.clear();
-      for (const auto& person : PeopleOf(rows)) lastSeen[person.Account.UserId] = ListEntry(person);
+      for (const auto& person : PeopleOf(rows)) lastSeen[person.Account.UserId] = listEntry(person);
       lastSeenUntil = office.Surroundings.SteadyNow() + ListInterval;
       answer();
     });

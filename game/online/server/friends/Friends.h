@@ -35,11 +35,11 @@ private:
   /// numbers.
   enum class Relation { Blocked = 0, Friend = 1 };
   using Circle = std::set<std::pair<Relation, std::string>>;
-  static Circle CircleOf(const Rows& rows);
+  static Circle circleOf(const Rows& rows);
   /// Returns the part of `status`, a user's status, that a viewer may see. `ownRoom` is the name of the viewer's room.
   /// Friends and members of the same room see in which room the user is. A viewer whom the user has blocked sees him as
   /// offline. `circle` holds the relations of one of the two to other users, and `other` is the id of the second one.
-  static FriendStatus ShownIn(const std::string& ownRoom, const Circle& circle, const std::string& other,
+  static FriendStatus shownIn(const std::string& ownRoom, const Circle& circle, const std::string& other,
                               FriendStatus status);
   /// Writes that friends have been removed or users blocked, and tells the watching clients what they may see now. Then
   /// answers the request.

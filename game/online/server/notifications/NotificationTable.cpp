@@ -62,7 +62,7 @@ constexpr const char* ForgetBetween[] = {
     FORGET_NEWS "account = $2 AND room IN (SELECT room FROM invitations WHERE account = $2 AND sender = $1)",
     FORGET "account = $2 AND sender = $1"};
 
-std::vector<Statement> Both(const char* const (&sql)[2], const std::vector<Cell>& values, FurtherRows further) {
+std::vector<Statement> both(const char* const (&sql)[2], const std::vector<Cell>& values, FurtherRows further) {
   return {{sql[0], values, false, further}, {sql[1], values, false, further}};
 }
 
@@ -86,7 +86,7 @@ Statement FindInvitationsOf(const std::string& userId) {
 }
 
 std::vector<Statement> RejectInvitation(const std::string& userId, const std::string& room) {
-  return Both(Reject, {userId, room}, FurtherRows::None);
+  return both(Reject, {userId, room}, FurtherRows::None);
 }
 
 Statement ForgetInvitationsTo(const std::string& room) {
@@ -94,11 +94,11 @@ Statement ForgetInvitationsTo(const std::string& room) {
 }
 
 std::vector<Statement> ForgetInvitationsBy(const std::string& sender) {
-  return Both(ForgetBy, {sender}, FurtherRows::All);
+  return both(ForgetBy, {sender}, FurtherRows::All);
 }
 
 std::vector<Statement> ForgetInvitationsBy(const std::string& sender, const std::string& guest) {
-  return Both(ForgetBetween, {sender, guest}, FurtherRows::Invitations);
+  return both(ForgetBetween, {sender, guest}, FurtherRows::Invitations);
 }
 
 std::vector<Notification> NotificationsOf(const Rows& rows) {

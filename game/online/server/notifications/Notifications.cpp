@@ -19,28 +19,28 @@ constexpr const char* FindUnseen = "SELECT room, kind FROM notifications WHERE a
 constexpr const char* SetSeen = "UPDATE notifications SET seen = 1 WHERE account = $1 AND room = $2 AND kind = $3";
 constexpr size_t MostAtOnce = 500;
 
-std::string Key(std::string_view key) {
+std::string text(std::string_view key) {
   return std::string(key);
 }
 
 /// Returns the number that the text contains, or -1 if the text is no number.
-int32_t NumberOf(std::string_view text) {
+int32_t numberOf(std::string_view text) {
   int32_t number = -1;
   const auto read = std::from_chars(text.data(), text.data() + text.size(), number);
   return read.ptr == text.data() + text.size() ? number : -1;
 }
 
-std::string EntryId(const std::string& room, int64_t kind) {
+std::string entryId(const std::string& room, int64_t kind) {
   return room + "_" + std::to_string(kind);
 }
 
-Dictionary Entry(const Notification& notification) {
+Dictionary entryOf(const Notification& notification) {
   auto entry = notification.Content;
-  entry[Key(Keys::RoomIdKey)] = notification.Room;
-  entry[Key(Keys::NotificationTypeIdKey)] = notification.Kind;
-  entry[Key(Keys::TimeOriginKey)] = notification.Time;
-  entry[Key(Keys::NotificationReadKey)] = notification.Seen;
-  entry[Key(Keys::NotificationsSentKey)] = false;
+  entry[text(Keys::RoomIdKey)] = notification.Room;
+  entry[text(Keys::NotificationTypeIdKey)] = notification.Kind;
+  entry[text(Keys::TimeOriginKey)] = notification.Time;
+  entry[text(Keys::NotificationReadKey)] = notification.Seen;
+  entry[text(Keys::NotificationsSentKey)] = false;
   return entry;
 }
 
@@ -65,8 +65,8 @@ Notifications::Notifications(Office office) : office(office) {
 
 void Notifications::send(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
   const auto name = Read<std::string>(request, "GameId");
-  const auto kind = static_cast<PushNotificationType>(NumberOf(Read<std::string>(request, "NotType")));
-  const auto actor = NumberOf(Read<std::string>(request, "ActorNr"));
+  const auto kind = static_cast<PushNotificationType>(numberOf(Read<std::string>(request, "NotType")));
+  const auto actor = numberOf(Read<std::string>(request, "ActorNr"));
   // Clients may send only this kind of notification. The server itself adds the notifications about a game's events.
   const bool isTheirs = kind == PushNotificationType::GameCanBeStarted;
   if (name.empty() || caller.Room != name || !isTheirs) return reply.Refuse(1, "Not for this room");
@@ -85,7 +85,7 @@ void Notifications::send(Caller& caller, const Dictionary& request, const Reply<
                                            .Room = name,
                                            .Kind = kind,
                                            .Time = newTime(),
-                                           .Content = {{Key(Keys::RoomOptionsDisplayNameKey), shown}}})},
+                                           .Content = {{text(Keys::RoomOptionsDisplayNameKey), shown}}})},
                          [=](WriteResult result) {
                            if (result != WriteResult::Written) return reply.Refuse(Unavailable());
                            reply(done);
@@ -97,7 +97,7 @@ void Notifications::read(Caller& caller, const Reply<Dictionary>& reply) {
   office.ReadMany(FindNotificationsOf(caller.UserId), [reply](const Rows& rows) {
     Dictionary answer;
     for (const auto& notification : NotificationsOf(rows)) {
-      answer[EntryId(notification.Room, static_cast<int64_t>(notification.Kind))] = Entry(notification);
+      answer[entryId(notification.Room, static_cast<int64_t>(notification.Kind))] = entryOf(notification);
     }
     reply(answer);
   });
@@ -112,7 +112,7 @@ void Notifications::setRead(Caller& caller, const Dictionary& request, const Rep
     for (const auto& row : unseen) {
       const auto& room = std::get<std::string>(row[0]);
       const auto kind = std::get<int64_t>(row[1]);
-      if (request.contains(EntryId(room, kind))) write.push_back({SetSeen, {id, room, kind}});
+      if (request.contains(entryId(room, kind))) write.push_back({SetSeen, {id, room, kind}});
     }
     if (write.empty()) return reply();
     office.Storage.Write(std::move(write), [reply](WriteResult result) {
@@ -137,7 +137,7 @@ void Notifications::invite(Caller& caller, const Dictionary& request, const Repl
                                .Room = room,
                                .Kind = PushNotificationType::InviteToRoom,
                                .Time = newTime(),
-                               .Content = {{Key(Keys::RoomOptionsDisplayNameKey), shown}}};
+                               .Content = {{text(Keys::RoomOptionsDisplayNameKey), shown}}};
     const std::vector<Limits::Use> received = {{limits::InvitationsOfGuest, guest}};
     const bool isCounted = office.Limits.Take(received);
     office.Storage.Write({InviteTo(room, guest, id, !isCounted), AddNotification(news)}, [=, this](WriteResult result) {
@@ -155,8 +155,8 @@ void Notifications::readInvitations(Caller& caller, const Reply<Dictionary>& rep
       // The room's entry is added here, because the lists of open rooms are limited in length and may lack it.
       for (const auto& room : Summaries({row})) {
         auto entry = ListEntry(room);
-        entry[Key(Keys::InvitationSednerPlayfabIDKey)] = std::get<std::string>(row[1]);
-        entry[Key(Keys::InvitationSenderNicknameKey)] = std::get<std::string>(row[2]);
+        entry[text(Keys::InvitationSednerPlayfabIDKey)] = std::get<std::string>(row[1]);
+        entry[text(Keys::InvitationSenderNicknameKey)] = std::get<std::string>(row[2]);
         answer[room.Name] = std::move(entry);
       }
     }

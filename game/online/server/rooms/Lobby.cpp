@@ -14,7 +14,7 @@ using Keys = TolvarineMultiplayerConsts;
 /// How long a list is kept before it is read again, in milliseconds.
 constexpr int64_t ListInterval = 2'000;
 
-LobbyRoom Entry(const RoomState& room) {
+LobbyRoom entryOf(const RoomState& room) {
   LobbyRoom entry = {.Name = room.Name,
                      .PlayerCount = static_cast<int32_t>(room.Actors.size()),
                      .MaxPlayers = room.MaxPlayers,
@@ -28,7 +28,7 @@ LobbyRoom Entry(const RoomState& room) {
 }
 
 /// Returns a dictionary that says whose turn it is and who comes next.
-Dictionary Order(const RoomState& room) {
+Dictionary orderOf(const RoomState& room) {
   const auto movers = MoversIn(room);
   Dictionary order = {{std::string(Keys::HumanActorsInOrder), static_cast<int32_t>(movers.size())}};
   for (size_t i = 0; i < movers.size(); ++i) {
@@ -40,7 +40,7 @@ Dictionary Order(const RoomState& room) {
   return order;
 }
 
-Dictionary ListOf(const Rows& rows, std::string_view userId) {
+Dictionary listOf(const Rows& rows, std::string_view userId) {
   Dictionary answer;
   for (const auto& room : Summaries(rows)) {
     auto entry = ListEntry(room);
@@ -73,14 +73,14 @@ Dictionary ListEntry(const RoomState& room) {
   if (!Read<bool>(room.Properties, Keys::GameStartedKey)) return entry;
   set(Keys::ActorNumberTurnKey, Read<int32_t>(room.Properties, Keys::ActorNumberTurnKey));
   set(Keys::ActorNickTurnKey, Read<std::string>(room.Properties, Keys::ActorNickTurnKey));
-  set(Keys::HumanActorsInOrder, Order(room));
+  set(Keys::HumanActorsInOrder, orderOf(room));
   return entry;
 }
 
 Lobby::Lobby(Office office) : office(office) {
   office.WebCalls["GetGameList"] = [this](Caller& caller, const Dictionary&, Reply<Dictionary> reply) {
     this->office.ReadMany(SeatsStatement(caller.UserId),
-                          [reply, user = caller.UserId](const Rows& rows) { reply(ListOf(rows, user)); });
+                          [reply, user = caller.UserId](const Rows& rows) { reply(listOf(rows, user)); });
   };
   office.SharedCalls["GetOpenGameList"] = [this](const Reply<std::string>& reply) { answerOpenGames(reply); };
 }
@@ -91,7 +91,7 @@ void Lobby::answerOpenGames(const Reply<std::string>& reply) {
   if (!waiting) {
     waitingForOpenGames = waiting = std::make_shared<Waiting>();
     office.ReadMany(JoinableStatement(), [=, this](const Rows& rows) {
-      const WebAnswer answer{.Code = 0, .Message = {}, .Name = "GetOpenGameList", .Values = ListOf(rows, {})};
+      const WebAnswer answer{.Code = 0, .Message = {}, .Name = "GetOpenGameList", .Values = listOf(rows, {})};
       openGames = std::make_shared<const std::string>(Pack(answer));
       openGamesUntil = office.Surroundings.SteadyNow() + ListInterval;
       for (const auto& [payer, each] : *waiting) {
@@ -136,7 +136,7 @@ LobbyUpdate Lobby::refresh(const std::vector<RoomState>& joinable) {
   LobbyUpdate update;
   std::map<std::string, LobbyRoom> now;
   for (const auto& room : joinable) {
-    if (room.Visible) now.emplace(room.Name, Entry(room));
+    if (room.Visible) now.emplace(room.Name, entryOf(room));
   }
   for (const auto& [name, entry] : now) {
     const auto old = list.find(name);

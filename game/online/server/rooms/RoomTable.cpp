@@ -64,33 +64,33 @@ constexpr const char* One = "SELECT summary FROM rooms WHERE name = $1";
 
 /// Returns the value of the column `joinable` for a room. It is `now` if the room can be joined, and the lists are
 /// sorted by it. Otherwise it is 0.
-int64_t JoinableAt(const RoomState& room, int64_t now) {
+int64_t joinableAt(const RoomState& room, int64_t now) {
   return room.Open && !Read<bool>(room.Properties, MultiplayerConsts_core::GameStartedKey) ? now : 0;
 }
 
 /// Returns the value of the column `joinable` after a step. It is -1 if the room can't be joined and the step has no
 /// move. Then a damaged room stays marked as damaged, because only a move proves that its game can be played again.
-int64_t JoinableAfter(const RoomState& room, const RoomStep& step, int64_t now) {
-  const auto joinable = JoinableAt(room, now);
+int64_t joinableAfter(const RoomState& room, const RoomStep& step, int64_t now) {
+  const auto joinable = joinableAt(room, now);
   return joinable > 0 || FindEvent(step.Changes, RoomEventCode::MadeActions) ? joinable : -1;
 }
 
 /// Whether the whole room is stored in place of this step. That is done for steps with a saved game, and for long steps
 /// without a move, so that nobody can fill the disk with such steps. Those of real players are short.
-bool StoresWhole(const RoomStep& step) {
+bool storesWhole(const RoomStep& step) {
   constexpr size_t LongestStep = 2'000;
   return SavesGame(step) ||
          (!FindEvent(step.Changes, RoomEventCode::MadeActions) && Packed(step).Data.size() > LongestStep);
 }
 
 /// Adds the statements that give a seat to each user who can come back to the room.
-void AddSeats(std::vector<Statement>& statements, const RoomState& room) {
+void addSeats(std::vector<Statement>& statements, const RoomState& room) {
   for (const auto& [number, actor] : room.Actors) {
     if (!room.IsRemoved(number)) statements.push_back({AddSeat, {actor.UserId, room.Name}});
   }
 }
 
-bool ChangesSeats(const RoomChange& change) {
+bool changesSeats(const RoomChange& change) {
   return std::holds_alternative<ActorJoined>(change) || std::holds_alternative<ActorLeft>(change) ||
          std::holds_alternative<ActorRemoved>(change);
 }
@@ -137,8 +137,8 @@ RoomState Summary(const RoomState& room) {
 
 std::vector<Statement> CreateStatements(const RoomState& room, int64_t now) {
   std::vector<Statement> statements = {
-      {Create, {room.Name, room.Step, JoinableAt(room, now), Packed(Summary(room)), Packed(room)}, true}};
-  AddSeats(statements, room);
+      {Create, {room.Name, room.Step, joinableAt(room, now), Packed(Summary(room)), Packed(room)}, true}};
+  addSeats(statements, room);
   return statements;
 }
 
@@ -150,12 +150,12 @@ std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& ste
                                       const Presence& author) {
   if (!HasSeats(room)) return {{Delete, {room.Name, room.Step}, true}, ForgetInvitationsTo(room.Name)};
 
-  Row row = {room.Name,     room.Step,        JoinableAfter(room, step, now), Packed(Summary(room)), author.UserId,
+  Row row = {room.Name,     room.Step,        joinableAfter(room, step, now), Packed(Summary(room)), author.UserId,
              author.Server, author.Connection};
-  auto statements = WriteStep(Steps, std::move(row), room, step, StoresWhole(step));
-  if (std::ranges::any_of(step.Changes, ChangesSeats)) {
+  auto statements = WriteStep(Steps, std::move(row), room, step, storesWhole(step));
+  if (std::ranges::any_of(step.Changes, changesSeats)) {
     statements.push_back({ForgetSeats, {room.Name}});
-    AddSeats(statements, room);
+    addSeats(statements, room);
   }
   return statements;
 }

@@ -42,7 +42,7 @@ constexpr const char* ForgetCall = "DELETE FROM notifications WHERE account = $1
 constexpr const char* ForgetInvitations = "DELETE FROM invitations WHERE room = $1";
 
 /// Whether a step may change whom the game waits for. Most steps don't.
-bool MayPassTurn(const RoomStep& step) {
+bool mayPassTurn(const RoomStep& step) {
   const auto isComingOrGoing = [](const RoomChange& change) {
     return std::holds_alternative<ActorJoined>(change) || std::holds_alternative<ActorLeft>(change) ||
            std::holds_alternative<ActorRemoved>(change);
@@ -51,11 +51,11 @@ bool MayPassTurn(const RoomStep& step) {
          std::ranges::any_of(step.Changes, isComingOrGoing);
 }
 
-bool Contains(const std::vector<int32_t>& actors, int32_t actor) {
+bool contains(const std::vector<int32_t>& actors, int32_t actor) {
   return std::ranges::find(actors, actor) != actors.end();
 }
 
-void Tell(std::vector<Statement>& write, const RoomState& room, const Actor& actor, PushNotificationType kind,
+void tell(std::vector<Statement>& write, const RoomState& room, const Actor& actor, PushNotificationType kind,
           int64_t now) {
   const Value& shown = Find(room.Properties, Keys::RoomOptionsDisplayNameKey);
   write.push_back(AddNotification({.UserId = actor.UserId,
@@ -65,20 +65,20 @@ void Tell(std::vector<Statement>& write, const RoomState& room, const Actor& act
                                    .Content = {{std::string(Keys::RoomOptionsDisplayNameKey), shown}}}));
 }
 
-TimeLimitForMove LimitOf(const RoomState& room) {
+TimeLimitForMove limitOf(const RoomState& room) {
   return Read<TimeLimitForMove>(room.Properties, Keys::RoomOptionsTimeLimitForMoveKey);
 }
 
 /// Returns how many milliseconds the players whose turn it is have for their move; 0 if there is no limit.
-int64_t TimeForMove(const RoomState& room) {
+int64_t timeForMove(const RoomState& room) {
   const auto awaited = AwaitedIn(room);
-  if (LimitOf(room) == TimeLimitForMove::LiveGame) {
+  if (limitOf(room) == TimeLimitForMove::LiveGame) {
     const auto isAway = [&room](int32_t actor) { return !room.FindActor(actor)->Active; };
     const bool isWaiting = std::ranges::any_of(room.Actors, [](const auto& actor) { return actor.second.Active; });
     return isWaiting && std::ranges::any_of(awaited, isAway) ? Patience : 0;
   }
   // There is no limit if all remaining players have to move at the same time, because then nobody waits for them.
-  const auto days = static_cast<int32_t>(LimitOf(room));
+  const auto days = static_cast<int32_t>(limitOf(room));
   return days < 1 || days > MostDays || awaited.size() == MoversIn(room).size() ? 0 : days * 24 * Hour;
 }
 
@@ -108,7 +108,7 @@ std::vector<int32_t> AwaitedIn(const RoomState& room) {
 
 LimitEnd EndLimitOf(const RoomState& room, const Rows& lately, int64_t now) {
   LimitEnd end;
-  const bool isLive = LimitOf(room) == TimeLimitForMove::LiveGame;
+  const bool isLive = limitOf(room) == TimeLimitForMove::LiveGame;
   bool waitsForOthers = false;
   for (const auto number : AwaitedIn(room)) {
     const auto& actor = *room.FindActor(number);
@@ -127,7 +127,7 @@ LimitEnd EndLimitOf(const RoomState& room, const Rows& lately, int64_t now) {
 
 TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now) {
   TurnNews news;
-  if (!MayPassTurn(step)) return news;
+  if (!mayPassTurn(step)) return news;
   auto after = Summary(room);
   Apply(after, step);
   const bool wasRunning = IsGameRunning(room);
@@ -141,29 +141,29 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now) {
   for (const auto& change : step.Changes) {
     const auto* removed = std::get_if<ActorRemoved>(&change);
     const auto* actor = removed && wasRunning ? room.FindActor(removed->Actor) : nullptr;
-    if (actor) Tell(news.Write, room, *actor, PushNotificationType::TimeOver, now);
+    if (actor) tell(news.Write, room, *actor, PushNotificationType::TimeOver, now);
   }
   for (const auto number : before) {
-    if (Contains(awaited, number)) continue;
+    if (contains(awaited, number)) continue;
     news.Write.push_back({ForgetCall,
                           {room.FindActor(number)->UserId, room.Name, static_cast<int64_t>(PushNotificationType::Turn),
                            static_cast<int64_t>(PushNotificationType::TimeForMoveAllmostOver)}});
   }
   bool isPassedOn = false;
   for (const auto& [number, actor] : after.Actors) {
-    const bool isCalled = Contains(awaited, number) && !Contains(before, number);
+    const bool isCalled = contains(awaited, number) && !contains(before, number);
     isPassedOn |= isCalled;
     if (actor.Active || after.IsRemoved(number)) continue;
     if (isRunning != wasRunning) {
       const auto kind = isRunning ? PushNotificationType::StartGame : PushNotificationType::EndGame;
-      Tell(news.Write, room, actor, kind, now);
+      tell(news.Write, room, actor, kind, now);
     }
     if (!isCalled) continue;
-    Tell(news.Write, room, actor, PushNotificationType::Turn, now + 1);
+    tell(news.Write, room, actor, PushNotificationType::Turn, now + 1);
     news.Called.push_back(actor.UserId);
   }
 
-  const auto limit = TimeForMove(after);
+  const auto limit = timeForMove(after);
   const auto untilIn = [](const RoomState& state) { return Read<int64_t>(state.Properties, Keys::GameMoveUntilKey); };
   // The time limit stays the same as long as the game waits for the same players. So a player who makes a part of his
   // turn gets no more time for the rest.
@@ -193,10 +193,10 @@ std::string EndOfLook(const Rows& rooms) {
 
 std::vector<Statement> WarnStatements(const RoomState& room, int64_t now) {
   std::vector<Statement> write;
-  if (LimitOf(room) == TimeLimitForMove::LiveGame) return write;
+  if (limitOf(room) == TimeLimitForMove::LiveGame) return write;
   for (const auto number : AwaitedIn(room)) {
     const auto* actor = room.FindActor(number);
-    if (!actor->Active) Tell(write, room, *actor, PushNotificationType::TimeForMoveAllmostOver, now);
+    if (!actor->Active) tell(write, room, *actor, PushNotificationType::TimeForMoveAllmostOver, now);
   }
   return write;
 }

@@ -14,7 +14,7 @@ namespace {
 constexpr const char* Settings[] = {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL",
                                     "PRAGMA wal_autocheckpoint = 16000", "PRAGMA foreign_keys = ON"};
 
-Cell ReadCell(sqlite3_stmt* row, int column) {
+Cell readCell(sqlite3_stmt* row, int column) {
   const auto text = [&] {
     const auto* data = static_cast<const char*>(sqlite3_column_blob(row, column));
     return std::string(data ? data : "", static_cast<size_t>(sqlite3_column_bytes(row, column)));
@@ -33,7 +33,7 @@ Cell ReadCell(sqlite3_stmt* row, int column) {
 
 /// Makes the database readable only by its owner, because it holds e-mail addresses and password hashes. SQLite gives
 /// its additional files the same rights.
-void KeepSecret(const std::filesystem::path& file) {
+void keepSecret(const std::filesystem::path& file) {
   if (file == ":memory:") return;
   const int made = open(file.c_str(), O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
   if (made >= 0) ::close(made);
@@ -42,13 +42,13 @@ void KeepSecret(const std::filesystem::path& file) {
 
 /// Waits a millisecond. SQLite calls this function again and again while another connection holds the lock, until it
 /// returns 0 after some seconds to give up. With longer pauses, a busy server could get the lock first each time.
-int WaitForOthers(void*, int looks) {
+int waitForOthers(void*, int looks) {
   constexpr int MostLooks = 5'000;
   sqlite3_sleep(1);
   return looks < MostLooks ? 1 : 0;
 }
 
-[[noreturn]] void Fail(int result, const char* sql, const char* why) {
+[[noreturn]] void fail(int result, const char* sql, const char* why) {
   const auto text = fmt::format("{} (in: {})", why, sql);
   switch (result) {
     case SQLITE_CORRUPT:
@@ -68,14 +68,14 @@ int WaitForOthers(void*, int looks) {
 }  // namespace
 
 SqliteDatabase::SqliteDatabase(const std::filesystem::path& file) {
-  KeepSecret(file);
+  keepSecret(file);
   const int opened = sqlite3_open(file.c_str(), &database);
   const std::string why = opened == SQLITE_OK ? "" : sqlite3_errmsg(database);
   if (opened != SQLITE_OK) {
     sqlite3_close(database);
     throw DatabaseError(fmt::format("{} can't be opened: {}", file.string(), why));
   }
-  sqlite3_busy_handler(database, WaitForOthers, nullptr);
+  sqlite3_busy_handler(database, waitForOthers, nullptr);
   try {
     for (const char* setting : Settings) Read({setting, {}});
   } catch (const DatabaseError&) {
@@ -94,7 +94,7 @@ void SqliteDatabase::close() {
 }
 
 void SqliteDatabase::CopyTo(const std::filesystem::path& file) {
-  KeepSecret(file);
+  keepSecret(file);
   Read({"VACUUM INTO $1", {file.string()}});
 }
 
@@ -103,7 +103,7 @@ Rows SqliteDatabase::Read(const Statement& statement) {
   Rows rows;
   while (step(running)) {
     auto& row = rows.emplace_back();
-    for (int column = 0; column < sqlite3_column_count(running); ++column) row.push_back(ReadCell(running, column));
+    for (int column = 0; column < sqlite3_column_count(running); ++column) row.push_back(readCell(running, column));
   }
   return rows;
 }
@@ -120,7 +120,7 @@ sqlite3_stmt* SqliteDatabase::bind(const Statement& statement) {
   auto*& known = prepared[statement.Sql];
   if (!known) {
     const int result = sqlite3_prepare_v3(database, statement.Sql, -1, SQLITE_PREPARE_PERSISTENT, &known, nullptr);
-    if (result != SQLITE_OK) Fail(result, statement.Sql, sqlite3_errmsg(database));
+    if (result != SQLITE_OK) fail(result, statement.Sql, sqlite3_errmsg(database));
   }
   sqlite3_clear_bindings(known);
   for (size_t i = 0; i < statement.Values.size(); ++i) {
@@ -142,7 +142,7 @@ bool SqliteDatabase::step(sqlite3_stmt* running) {
   if (result == SQLITE_ROW) return true;
   const std::string why = result == SQLITE_DONE ? "" : sqlite3_errmsg(database);
   sqlite3_reset(running);
-  if (result != SQLITE_DONE) Fail(result, sqlite3_sql(running), why.c_str());
+  if (result != SQLITE_DONE) fail(result, sqlite3_sql(running), why.c_str());
   return false;
 }
 

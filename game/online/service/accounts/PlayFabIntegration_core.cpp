@@ -41,7 +41,7 @@ constexpr std::pair<AccountError, const char*> Messages[] = {
     {AccountError::NoMail, "LKey_Online_ServerSendsNoMail"},
 };
 
-bool IsTrue(const std::string& value) {
+bool isTrue(const std::string& value) {
   return value == "True" || value == "true";
 }
 
@@ -171,7 +171,7 @@ void PlayFabIntegration_core::processUserData(const online::UserData& data) {
   switches.clear();
   for (const auto& [what, key] : SwitchKeys) {
     const auto value = data.find(key);
-    if (value != data.end() && IsTrue(value->second)) switches.insert(what);
+    if (value != data.end() && isTrue(value->second)) switches.insert(what);
   }
   OnAccountChanged();
 }

@@ -16,12 +16,12 @@ using online::Read;
 
 constexpr int64_t RefreshTimeInterval = 10'000;
 
-bool Has(const std::vector<Person>& people, const std::string& userId) {
+bool has(const std::vector<Person>& people, const std::string& userId) {
   return std::ranges::find(people, userId, &Person::Id) != people.end();
 }
 
 /// Reads an account from the answer to "GetLastUsers".
-online::Account AccountOf(const Dictionary& entry) {
+online::Account accountOf(const Dictionary& entry) {
   const auto payload =
       Read<Dictionary>(Read<Dictionary>(entry, MultiplayerConsts_core::UserDataKey), "InfoResultPayload");
   const auto info = Read<Dictionary>(payload, "AccountInfo");
@@ -75,7 +75,7 @@ void MultiplayerFriendsHelper_core::Refresh() {
     if (error || answer.Code != 0) return;
     std::vector<Person> list;
     for (const auto& [id, entry] : answer.Values.value_or(Dictionary())) {
-      list.push_back(personOf(AccountOf(entry.As<Dictionary>())));
+      list.push_back(personOf(accountOf(entry.As<Dictionary>())));
     }
     std::ranges::stable_sort(list, std::greater(), &Person::LastLogin);
     profanityHelper.ProfanityLastSeenHelper.Check(std::move(list), [this](std::vector<Person> checked) {
@@ -110,8 +110,8 @@ void MultiplayerFriendsHelper_core::take(const std::vector<online::FriendStatus>
   for (const auto& status : news) {
     auto& isOnline = onlineStatusOfKnownPlayers[status.UserId];
     if (std::exchange(isOnline, status.IsOnline) == status.IsOnline) continue;
-    concernsFriends |= Has(friends, status.UserId);
-    concernsLastSeen |= Has(lastSeen, status.UserId);
+    concernsFriends |= has(friends, status.UserId);
+    concernsLastSeen |= has(lastSeen, status.UserId);
   }
   if (concernsFriends) OnFriendsChanged();
   if (concernsLastSeen) OnLastSeenChanged();
@@ -132,7 +132,7 @@ bool MultiplayerFriendsHelper_core::IsOnline(const std::string& userId) const {
 }
 
 bool MultiplayerFriendsHelper_core::IsFriend(const std::string& userId) const {
-  return !userId.empty() && Has(friends, userId);
+  return !userId.empty() && has(friends, userId);
 }
 
 Person MultiplayerFriendsHelper_core::personOf(const online::Account& account) const {

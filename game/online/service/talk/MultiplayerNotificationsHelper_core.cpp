@@ -17,14 +17,14 @@ using online::Read;
 
 constexpr int64_t RefreshTimeInterval = 30'000;
 
-PushNotificationType TypeOf(int32_t value) {
+PushNotificationType typeOf(int32_t value) {
   const auto type = static_cast<PushNotificationType>(value);
   const bool isKnown = type >= PushNotificationType::NoType && type <= PushNotificationType::NewGameReleased;
   return isKnown ? type : PushNotificationType::NoType;
 }
 
-NotificationEntry EntryOf(const Dictionary& values) {
-  return {.Type = TypeOf(Read<int32_t>(values, Keys::NotificationTypeIdKey)),
+NotificationEntry entryOf(const Dictionary& values) {
+  return {.Type = typeOf(Read<int32_t>(values, Keys::NotificationTypeIdKey)),
           .Title = Read<std::string>(values, "nt"),
           .Message = Read<std::string>(values, "nm"),
           .RoomId = Read<std::string>(values, Keys::RoomIdKey),
@@ -36,7 +36,7 @@ NotificationEntry EntryOf(const Dictionary& values) {
 }
 
 /// Writes the title and the message of a notification, after its names have been checked.
-void Write(NotificationEntry& entry) {
+void write(NotificationEntry& entry) {
   entry.Title = NotificationTitle(entry.Type, entry.Title);
   entry.Message = NotificationMessage(entry.Type, entry.Message, entry.RoomDisplayName);
 }
@@ -70,13 +70,13 @@ void MultiplayerNotificationsHelper_core::Refresh() {
 
 void MultiplayerNotificationsHelper_core::take(const Dictionary& answer) {
   std::vector<NotificationEntry> list;
-  for (const auto& [id, values] : answer) list.push_back(EntryOf(values.As<Dictionary>()));
+  for (const auto& [id, values] : answer) list.push_back(entryOf(values.As<Dictionary>()));
   profanityHelper.ProfanityNotificationsHelper.Check(
       std::move(list), [this](std::vector<NotificationEntry> checked) { replace(std::move(checked)); });
 }
 
 void MultiplayerNotificationsHelper_core::replace(std::vector<NotificationEntry> list) {
-  std::ranges::for_each(list, Write);
+  std::ranges::for_each(list, write);
   std::ranges::sort(list, {}, &NotificationEntry::OriginTime);
   const auto firstNew = std::ranges::upper_bound(list, lastOriginTime, {}, &NotificationEntry::OriginTime);
   const std::vector<NotificationEntry> news(firstNew, list.end());

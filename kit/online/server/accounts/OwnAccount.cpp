@@ -17,7 +17,7 @@ constexpr const char* RenameAccount =
 constexpr std::string_view PlatformsKey = "NotificationPlatforms";
 
 /// The preferences of a new user: notifications within the program are on.
-NotificationPlatforms FirstPlatforms() {
+NotificationPlatforms firstPlatforms() {
   constexpr int32_t InGame = 1;
   constexpr int32_t ConfiguredAndOn = 3;
   return {{InGame, {ConfiguredAndOn, InGame}}};
@@ -33,7 +33,7 @@ constexpr int32_t Email = 2;
 constexpr int32_t Configured = 1;
 constexpr MailSwitch MailSwitches[] = {{"EmailNotification", 2}, {"EmailNewsEnabled", 4 | 8}};
 
-NotificationPreferences MailPreferences(const UserData& data) {
+NotificationPreferences mailPreferences(const UserData& data) {
   int32_t state = Configured;
   for (const auto& [key, states] : MailSwitches) {
     const auto value = data.find(key);
@@ -107,8 +107,8 @@ void OwnAccount::readPlatforms(Caller& caller, std::function<void(Caller&, const
            if (!owner || !data) return;
            const auto stored = data->find(std::string(PlatformsKey));
            auto platforms = stored == data->end() ? std::nullopt : FromJson<NotificationPlatforms>(stored->second);
-           if (!platforms) platforms = FirstPlatforms();
-           if (office.Surroundings.SendsMail()) (*platforms)[Email] = MailPreferences(*data);
+           if (!platforms) platforms = firstPlatforms();
+           if (office.Surroundings.SendsMail()) (*platforms)[Email] = mailPreferences(*data);
            handler(*owner, std::move(*platforms));
          }));
 }

@@ -17,7 +17,7 @@ constexpr const char* SetScore =
     "FROM test_rankings, accounts WHERE board = $1 AND id = $2 "
     "ON CONFLICT (board, account) DO UPDATE SET score = excluded.score, updates = rankings.updates + 1";
 
-std::vector<PlayedGame> PlayedMatches(const Rows& rows) {
+std::vector<PlayedGame> playedMatches(const Rows& rows) {
   std::vector<PlayedGame> games;
   for (const auto& match : MatchesOf(rows)) {
     if (match.IsStarted() && !match.IsEnded()) games.push_back({match.Id, match.State.moveLimitTimestamp});
@@ -25,7 +25,7 @@ std::vector<PlayedGame> PlayedMatches(const Rows& rows) {
   return games;
 }
 
-std::vector<Statement> CreateMatchCopy(const std::string& packed, const std::string& id, int64_t now) {
+std::vector<Statement> createMatchCopy(const std::string& packed, const std::string& id, int64_t now) {
   auto match = Unpack<Match>(packed);
   match.Id = id;
   match.State.masterClient.clear();
@@ -37,10 +37,10 @@ std::vector<Statement> CreateMatchCopy(const std::string& packed, const std::str
 
 const CopiedRooms MatchCopying = {MatchCopies,
                                   [](const std::string& userId) { return MatchesOfUserStatement(userId, 100); },
-                                  PlayedMatches,
+                                  playedMatches,
                                   LoadMatchStatement,
                                   [](const Rows& rows) { return Pack(LoadMatch(rows)); },
-                                  CreateMatchCopy,
+                                  createMatchCopy,
                                   DeleteMatch};
 
 }  // namespace

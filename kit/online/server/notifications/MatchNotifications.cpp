@@ -22,12 +22,12 @@ constexpr const char* SetSeen =
     "UPDATE notifications SET seen = 1 WHERE account = $1 AND time = $2 AND kind = $3 AND room = $4";
 constexpr size_t MostAtOnce = 500;
 
-std::string IdOf(const Notification& notification) {
+std::string idOf(const Notification& notification) {
   return fmt::format("{:015}_{}_{}", notification.Time, static_cast<int32_t>(notification.Kind), notification.Room);
 }
 
 /// Marks the notification with this id as seen; nullopt if the text isn't an id.
-std::optional<Statement> SetSeenStatement(const std::string& userId, const std::string& id) {
+std::optional<Statement> setSeenStatement(const std::string& userId, const std::string& id) {
   int64_t time = 0;
   int64_t kind = 0;
   const auto* const end = id.data() + id.size();
@@ -38,7 +38,7 @@ std::optional<Statement> SetSeenStatement(const std::string& userId, const std::
   return Statement{SetSeen, {userId, time, kind, std::string(next + 1, end)}};
 }
 
-OnlineNotification_core RecordOf(const Notification& notification) {
+OnlineNotification_core recordOf(const Notification& notification) {
   OnlineNotification_core record;
   record.inGameState = notification.Seen ? InGameNotificationState::Seen : InGameNotificationState::Unseen;
   record.creationTime = notification.Time;
@@ -47,7 +47,7 @@ OnlineNotification_core RecordOf(const Notification& notification) {
     record.additionalInfo[std::string(key)] = value.As<std::string>();
   }
   record.additionalInfo[std::string(MultiplayerConsts_core::RoomIdKey)] = notification.Room;
-  record.notificationId = IdOf(notification);
+  record.notificationId = idOf(notification);
   return record;
 }
 
@@ -58,7 +58,7 @@ void AddMatchNotifications(Office office) {
                                                                                   const Reply<std::string>& reply) {
     office.Storage.Read(FindNotificationsOf(caller.UserId), [reply](const Rows& rows) {
       std::map<std::string, OnlineNotification_core> records;
-      for (const auto& notification : NotificationsOf(rows)) records[IdOf(notification)] = RecordOf(notification);
+      for (const auto& notification : NotificationsOf(rows)) records[idOf(notification)] = recordOf(notification);
       reply(ToJson(records));
     });
   };
@@ -69,7 +69,7 @@ void AddMatchNotifications(Office office) {
         if (!ids || ids->size() > MostAtOnce) return reply(ToJson(BasicRPCResponse_core{false}));
         std::vector<Statement> write;
         for (const auto& id : *ids) {
-          if (auto statement = SetSeenStatement(caller.UserId, id)) write.push_back(std::move(*statement));
+          if (auto statement = setSeenStatement(caller.UserId, id)) write.push_back(std::move(*statement));
         }
         office.Storage.Write(std::move(write), [reply](WriteResult result) {
           reply(ToJson(BasicRPCResponse_core{result == WriteResult::Written}));

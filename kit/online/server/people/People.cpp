@@ -22,7 +22,7 @@ struct UserIdRequest {
   std::string userId;
 };
 
-std::string TextOf(const Relation& found) {
+std::string textOf(const Relation& found) {
   return ToJson(UserFromServer{.userId = found.Account.UserId,
                                .username = found.Account.Username,
                                .displayName = found.Account.DisplayName,
@@ -97,7 +97,7 @@ void People::answerWithUser(AccountKey key, const std::string& value, const Repl
       if (found.empty()) {
         otherwise();
       } else {
-        reply(TextOf(RelationsOf(found)[0]));
+        reply(textOf(RelationsOf(found)[0]));
       }
     });
   });

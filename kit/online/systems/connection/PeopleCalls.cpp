@@ -18,12 +18,12 @@ struct MessageContent {
   std::string content;
 };
 
-ApiUser UserOf(const Relation& relation) {
+ApiUser userOf(const Relation& relation) {
   const auto& account = relation.Account;
   return {account.UserId, account.Username, account.DisplayName, relation.IsOnline, account.LastLogin};
 }
 
-ChannelMessage MessageOf(const Dictionary& message) {
+ChannelMessage messageOf(const Dictionary& message) {
   const MessageContent content{Read<std::string>(message, "m")};
   return {.ChannelId = GlobalChannel,
           .SenderId = Read<std::string>(message, "u"),
@@ -39,7 +39,7 @@ Task<std::vector<ApiUser>> GameServerConnection::GetUsers(std::vector<std::strin
   const GetPeople request{std::move(ids)};
   const auto found = co_await ask(request);
   std::vector<ApiUser> users;
-  for (const auto& person : found) users.push_back(UserOf(person));
+  for (const auto& person : found) users.push_back(userOf(person));
   co_return users;
 }
 
@@ -47,7 +47,7 @@ Task<std::vector<ApiFriend>> GameServerConnection::ListFriends(std::optional<Fri
   const GetRelations request{state.value_or(FriendState::Invalid), limit};
   const auto found = co_await ask(request);
   std::vector<ApiFriend> friends;
-  for (const auto& relation : found) friends.push_back({relation.State, relation.Since, UserOf(relation)});
+  for (const auto& relation : found) friends.push_back({relation.State, relation.Since, userOf(relation)});
   co_return friends;
 }
 
@@ -151,7 +151,7 @@ Task<ChannelMessageList> GameServerConnection::ListChannelMessages(std::string c
   const auto all = co_await ask(request);
   ChannelMessageList list;
   for (auto message = all.rbegin(); message != all.rend() && std::ssize(list.Messages) < limit; ++message) {
-    list.Messages.push_back(MessageOf(*message));
+    list.Messages.push_back(messageOf(*message));
   }
   const auto newest = list.Messages.empty() ? 0 : list.Messages[0].UpdateTime;
   newestChatTime = std::max(newestChatTime, newest);
@@ -160,7 +160,7 @@ Task<ChannelMessageList> GameServerConnection::ListChannelMessages(std::string c
 }
 
 void GameServerConnection::receiveChatMessage(const Dictionary& message) {
-  const auto heard = MessageOf(message);
+  const auto heard = messageOf(message);
   newestChatTime = std::max(newestChatTime, heard.UpdateTime);
   ReceivedChannelMessage(heard);
 }

@@ -10,7 +10,7 @@ namespace game::online::systems {
 
 namespace {
 
-std::vector<ApiLeaderboardRecord> RecordsOf(const std::string& board, const std::vector<RankingRecord>& records) {
+std::vector<ApiLeaderboardRecord> recordsOf(const std::string& board, const std::vector<RankingRecord>& records) {
   std::vector<ApiLeaderboardRecord> list;
   for (const auto& record : records) {
     list.push_back({.LeaderboardId = board,
@@ -25,8 +25,8 @@ std::vector<ApiLeaderboardRecord> RecordsOf(const std::string& board, const std:
   return list;
 }
 
-ApiLeaderboardRecordList ListOf(const std::string& board, const RankingPage& page) {
-  return {RecordsOf(board, page.Records), RecordsOf(board, page.RecordsOfUsers), page.Next, page.Previous};
+ApiLeaderboardRecordList listOf(const std::string& board, const RankingPage& page) {
+  return {recordsOf(board, page.Records), recordsOf(board, page.RecordsOfUsers), page.Next, page.Previous};
 }
 
 }  // namespace
@@ -36,7 +36,7 @@ Task<ApiLeaderboardRecordList> GameServerConnection::ListLeaderboardRecords(std:
                                                                             int32_t limit, std::string cursor) {
   const GetRanking request{leaderboardId, std::move(ownerIds), limit, std::move(cursor)};
   const auto page = co_await ask(request);
-  co_return ListOf(leaderboardId, page);
+  co_return listOf(leaderboardId, page);
 }
 
 Task<ApiLeaderboardRecordList> GameServerConnection::ListLeaderboardRecordsAroundOwner(std::string leaderboardId,
@@ -44,7 +44,7 @@ Task<ApiLeaderboardRecordList> GameServerConnection::ListLeaderboardRecordsAroun
                                                                                        int32_t limit) {
   const GetRankingAround request{leaderboardId, std::move(ownerId), limit};
   const auto page = co_await ask(request);
-  co_return ListOf(leaderboardId, page);
+  co_return listOf(leaderboardId, page);
 }
 
 Task<std::string> GameServerConnection::AddMatchmaker(MatchmakerTicket ticket) {

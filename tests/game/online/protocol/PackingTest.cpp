@@ -6,7 +6,7 @@
 namespace game::online {
 namespace {
 
-RoomState FullRoom() {
+RoomState fullRoom() {
   RoomState room;
   room.Name = "Ostia";
   room.MaxPlayers = 4;
@@ -27,7 +27,7 @@ RoomState FullRoom() {
 }
 
 TEST(Packing, WhatIsReadEqualsWhatWasWritten) {
-  const auto room = FullRoom();
+  const auto room = fullRoom();
   EXPECT_EQ(Unpack<RoomState>(Pack(room)), room);
 
   const RoomStep step{.Number = 10,
@@ -60,7 +60,7 @@ TEST(Packing, OlderAndNewerRecordsUnderstandEachOther) {
 }
 
 TEST(Packing, RefusesWhatIsCutShortOrTooLarge) {
-  const std::string whole = Pack(FullRoom());
+  const std::string whole = Pack(fullRoom());
   for (size_t size = 0; size < whole.size(); ++size) {
     EXPECT_THROW(Unpack<RoomState>(whole.substr(0, size)), BytesError) << size;
   }

@@ -7,7 +7,7 @@ namespace {
 
 /// A room with three members: number 1 is the owner, number 2 the master, whose device plays for the AI players.
 /// `inGame` says whether the room's game is running.
-RoomState Room(bool inGame) {
+RoomState roomOfThree(bool inGame) {
   RoomState room;
   for (int32_t actor : {1, 2, 3})
     room.Actors[actor] = {.Number = actor, .UserId = {}, .Nickname = {}, .Properties = {}};
@@ -63,7 +63,7 @@ TEST(RoomProperties, WhoMayWriteWhat) {
   for (const auto& attempt : attempts) {
     RoomRequest request{{SetProperties{attempt.Values}}, attempt.Expected};
     if (attempt.Moves) request.Changes.emplace_back(RoomEvent{static_cast<uint8_t>(RoomEventCode::MadeActions), "x"});
-    const auto why = WhyRefused(Room(attempt.InGame), attempt.Author, request);
+    const auto why = WhyRefused(roomOfThree(attempt.InGame), attempt.Author, request);
     EXPECT_EQ(why.empty(), attempt.Allowed)
         << attempt.Author << " writes " << attempt.Values.begin()->first << " ... " << why;
   }
@@ -72,12 +72,12 @@ TEST(RoomProperties, WhoMayWriteWhat) {
 TEST(RoomProperties, EachWritesHisOwnNameAlone) {
   for (const int32_t actor : {2, 3}) {
     const RoomRequest request{{SetActorProperties{actor, {{"255", "Nero"}}}}, {}};
-    EXPECT_EQ(WhyRefused(Room(false), 3, request).empty(), actor == 3) << actor;
+    EXPECT_EQ(WhyRefused(roomOfThree(false), 3, request).empty(), actor == 3) << actor;
   }
 }
 
 TEST(RoomProperties, AnotherGameIsPreparedWhereOneHasEndedAndAllAreThere) {
-  auto room = Room(true);
+  auto room = roomOfThree(true);
   const RoomRequest prepare{{SetProperties{{{"gs", false}, {"rg", true}, {"r1", false}, {"arr3", true}}}}, {}};
   EXPECT_NE(WhyRefused(room, 3, prepare), "");
   room.Properties["ge"] = true;
@@ -102,7 +102,7 @@ TEST(RoomProperties, ARoomOfANewerPlayerIsMadeWithoutWhatNobodyKnowsHere) {
 }
 
 TEST(RoomState, WhoeverLeftShortlyBeforeTheEndIsNotAwaitedInTheNextGame) {
-  auto room = Room(true);
+  auto room = roomOfThree(true);
   Apply(room, {.Number = 11, .Changes = {ActorLeft{2}}});
   Apply(room, {.Number = 12, .Changes = {SetProperties{{{"ge", true}}}}});
   EXPECT_TRUE(room.FindActor(2)) << "he still stands in the results";
@@ -111,7 +111,7 @@ TEST(RoomState, WhoeverLeftShortlyBeforeTheEndIsNotAwaitedInTheNextGame) {
 }
 
 TEST(RoomState, ASeatOfARunningGameStaysUntilAnAIPlayerHasIt) {
-  auto room = Room(true);
+  auto room = roomOfThree(true);
   Apply(room, {.Number = 11, .Changes = {ActorLeft{2}}});
   ASSERT_TRUE(room.FindActor(2));
   EXPECT_EQ(room.Removed, std::vector<int32_t>{2});

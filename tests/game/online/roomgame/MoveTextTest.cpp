@@ -61,7 +61,7 @@ TEST(MoveTextTest, FollowsReferences) {
 
 /// The text of a move that refers to the same action `actions` times, in it to the same list `lists` times, and in that
 /// to the same answer `answers` times. `unknown` are names of additional members of the action.
-std::string Repeated(int actions, int lists, int answers, const std::vector<std::string>& unknown = {}) {
+std::string repeated(int actions, int lists, int answers, const std::vector<std::string>& unknown = {}) {
   enum Id {
     Move = 1,
     Actions,
@@ -140,15 +140,15 @@ std::string Repeated(int actions, int lists, int answers, const std::vector<std:
 }
 
 TEST(MoveTextTest, AShortTextBecomesNoEndlessMove) {
-  const auto move = StringToMoveInfo(Repeated(3, 2, 4));
+  const auto move = StringToMoveInfo(repeated(3, 2, 4));
   ASSERT_TRUE(move);
   EXPECT_EQ(move->Actions.at(2).BufferElementDataList.at(1).size(), 4U);
-  const auto endless = Repeated(200, 200, 200);
+  const auto endless = repeated(200, 200, 200);
   EXPECT_LT(endless.size(), 10'000U);
   EXPECT_FALSE(StringToMoveInfo(endless));
-  EXPECT_TRUE(StringToMoveInfo(Repeated(3, 0, 0, {"Weather"})));
-  EXPECT_FALSE(StringToMoveInfo(Repeated(3, 0, 0, std::vector<std::string>(1'000, "Weather"))));
-  EXPECT_FALSE(StringToMoveInfo(Repeated(3, 0, 0, {std::string(1'000, 'x')})));
+  EXPECT_TRUE(StringToMoveInfo(repeated(3, 0, 0, {"Weather"})));
+  EXPECT_FALSE(StringToMoveInfo(repeated(3, 0, 0, std::vector<std::string>(1'000, "Weather"))));
+  EXPECT_FALSE(StringToMoveInfo(repeated(3, 0, 0, {std::string(1'000, 'x')})));
 }
 
 TEST(MoveTextTest, RefusesWhatIsNoMove) {

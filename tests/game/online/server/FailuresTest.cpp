@@ -7,7 +7,7 @@ namespace game::online {
 
 namespace {
 
-[[noreturn]] void Fail() {
+[[noreturn]] void fail() {
   throw BytesError("nobody can read this");
 }
 
@@ -21,23 +21,23 @@ public:
         answer(reply);
       };
     };
-    add("request", [](const auto&) { Fail(); });
+    add("request", [](const auto&) { fail(); });
     add("read", [office](const auto& reply) {
-      office.Storage.Read({"SELECT id FROM accounts", {}}, [reply](const Rows&) { Fail(); });
+      office.Storage.Read({"SELECT id FROM accounts", {}}, [reply](const Rows&) { fail(); });
     });
     add("wrong statement", [office](const auto& reply) {
       office.Storage.Read({"SELECT nothing FROM nowhere", {}}, [reply](const Rows&) { reply(); });
     });
     add("written", [office](const auto& reply) {
-      office.Storage.Write({{"DELETE FROM reports", {}}}, [reply](WriteResult) { Fail(); });
+      office.Storage.Write({{"DELETE FROM reports", {}}}, [reply](WriteResult) { fail(); });
     });
     add("judged", [office](const auto& reply) {
-      office.Surroundings.Compute([]() -> bool { Fail(); }, [reply](bool) { reply(); });
+      office.Surroundings.Compute([]() -> bool { fail(); }, [reply](bool) { reply(); });
     });
   }
 
-  void Disconnected(const Caller&) override { Fail(); }
-  bool Serve() override { Fail(); }
+  void Disconnected(const Caller&) override { fail(); }
+  bool Serve() override { fail(); }
 };
 
 }  // namespace

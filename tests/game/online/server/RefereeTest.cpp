@@ -22,7 +22,7 @@
 namespace game::online {
 namespace {
 
-RoomEvent Move(const MoveInfo& move) {
+RoomEvent eventOf(const MoveInfo& move) {
   return Event(RoomEventCode::MadeActions, MoveInfoToString(move));
 }
 
@@ -75,9 +75,9 @@ TEST(Referee, NobodyChangesTheGameButByItsRules) {
   ActionInfo stolen(player);
   stolen.ComponentDataList = {engine::Record::Of(SelectCardFromHandA())};
   const std::vector<RoomChange> attempts[] = {
-      {Move({{stolen}, {}})},
-      {Move(GetMoveInfoForConvertingPlayerType(player))},
-      {Move({})},
+      {eventOf({{stolen}, {}})},
+      {eventOf(GetMoveInfoForConvertingPlayerType(player))},
+      {eventOf({})},
       {Event(RoomEventCode::MadeActions, "rubbish")},
       {Event(RoomEventCode::MadeActions, "rubbish"), SetProperties{{{"ge", true}}}},
       {SetProperties{{{"l", Bytes{"-100,000 coins"}}}}},
@@ -153,7 +153,7 @@ TEST(Referee, TheMasterTakesBackNothingOfOthers) {
     const auto game = LoadRoomGame(*master.Room());
     if (game->GetSystem<PlayersSystem>().IsPlayerAI(game->GetExpectedPlayerId())) {
       ++isExpected;
-      EXPECT_FALSE(table.Ask(1, {Move({})})) << "somebody has ended his turn, and an AI player comes next";
+      EXPECT_FALSE(table.Ask(1, {eventOf({})})) << "somebody has ended his turn, and an AI player comes next";
     }
     table.PlayAIPlayers();
   }
@@ -173,7 +173,7 @@ TEST(Referee, WhatItRefusesLeavesNoTrace) {
   const int32_t first = table.Order().front();
   ActionInfo once(PlayerInGameIdOf(*rooms.Room(), first));
   once.ComponentDataList = {engine::Record::Of(SelectCardFromHandA())};
-  EXPECT_FALSE(table.Ask(first, {Move({{once, once}, {}})}));
+  EXPECT_FALSE(table.Ask(first, {eventOf({{once, once}, {}})}));
   const auto saved = rooms.Room()->SavedGame;
   while (rooms.Room()->SavedGame == saved) {
     table.Play(table.Order().front());
@@ -204,7 +204,7 @@ TEST(Referee, ARoomIsSavedBeforeItTakesLongToOpen) {
     }
     turns.Map = game->GetSystem<CustomIDSystem>().GetMap(turns);
     // The random moves may have undone what the other players had seen: then the server refuses them.
-    if (table.Ask(1, {Move(turns)})) {
+    if (table.Ask(1, {eventOf(turns)})) {
       ++moves;
     } else {
       game = LoadRoomGame(table.Room());
@@ -271,7 +271,7 @@ private:
 
   void expectRefused(int32_t actor, const MoveInfo& move) {
     const auto before = Room();
-    EXPECT_FALSE(Ask(actor, {Move(move)})) << move.ToDebugString();
+    EXPECT_FALSE(Ask(actor, {eventOf(move)})) << move.ToDebugString();
     EXPECT_EQ(Room(), before);
   }
 
@@ -321,7 +321,7 @@ TEST(Referee, NobodyProlongsATurnWithoutEnd) {
   const int32_t cheat = table.Order().front();
   const auto send = [&](int32_t actor) {
     move.Map = game->GetSystem<CustomIDSystem>().GetMap(move);
-    return table.Ask(actor, {Move(std::exchange(move, {}))});
+    return table.Ask(actor, {eventOf(std::exchange(move, {}))});
   };
   const auto endTurn = [&] {
     act(SelectPersonalityA(), true);
@@ -360,7 +360,7 @@ TEST(Referee, WhoeverIsLateGetsNoMoreTime) {
        [](Cheat& table, int32_t late) {
          ActionInfo bit(PlayerInGameIdOf(*table[late - 1].Rooms.Room(), late));
          bit.ComponentDataList = {engine::Record::Of(SelectCardFromHandA())};
-         table.Ask(late, {Move({{bit}, {}})});
+         table.Ask(late, {eventOf({{bit}, {}})});
        }},
   };
   for (const auto& [what, trick] : tricks) {
@@ -419,7 +419,7 @@ TEST(Referee, WhoeverIsLateKeepsNoSeatByWritingSomethingAllTheTime) {
 }
 
 /// A request for a room in which all players choose forum tiles at the same time before the first turn.
-CreateRoom OstiaWithForum(TimeLimitForMove limit) {
+CreateRoom ostiaWithForum(TimeLimitForMove limit) {
   RulesDataContainer rules{};
   rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
@@ -429,7 +429,7 @@ CreateRoom OstiaWithForum(TimeLimitForMove limit) {
 }
 
 TEST(Referee, WhoeverBeginsHisTurnHasAllHisTimeForIt) {
-  PlayedRoom table(3, OstiaWithForum(TimeLimitForMove::OneDay));
+  PlayedRoom table(3, ostiaWithForum(TimeLimitForMove::OneDay));
   table.Start();
   table.PlayAIPlayers();
   // The player who chooses last is also the first to play.
@@ -530,7 +530,7 @@ TEST(Referee, ALiveGameGoesOnWithoutWhoeverIsAwayForThreeMinutes) {
 
 TEST(Referee, WhoeverIsThereKeepsHisSeatWhereALiveGameWaitsForSeveral) {
   // The game waits for all three, who choose forum tiles.
-  PlayedRoom table(3, OstiaWithForum(TimeLimitForMove::LiveGame));
+  PlayedRoom table(3, ostiaWithForum(TimeLimitForMove::LiveGame));
   table.Start();
   table.PlayAIPlayers();
   ASSERT_EQ(AwaitedIn(table.Room()).size(), 3U);
@@ -654,7 +654,7 @@ TEST(Referee, RoomsThatNobodyCanPlayInAreNotMade) {
 }
 
 /// Lets members set random colours, places and AI players, until a game starts or the tries are used up.
-void WriteSeatsByChance(PlayedRoom& table, int people, std::mt19937& chance) {
+void writeSeatsByChance(PlayedRoom& table, int people, std::mt19937& chance) {
   const auto draw = [&chance](int32_t count) { return static_cast<int32_t>(chance() % static_cast<uint32_t>(count)); };
   for (int i = 0; i < 60 && !IsGameRunning(table.Room()); ++i) {
     const int32_t actor = 1 + draw(people);
@@ -699,7 +699,7 @@ TEST(Referee, AGameThatStartsCanBeOpenedAndHasTheTeamsAndAIPlayersOfItsSeats) {
     if (isTeamPlay) room.Properties["sgd"] = rules.GetHashedValue();
     const int people = 2 + static_cast<int>(chance() % 3);
     PlayedRoom table(people, room);
-    WriteSeatsByChance(table, people, chance);
+    writeSeatsByChance(table, people, chance);
     if (!IsGameRunning(table.Room())) continue;
     ++started;
     const auto game = LoadRoomGame(table.Room());

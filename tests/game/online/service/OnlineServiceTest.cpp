@@ -13,7 +13,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-engine::ServerAddress AddressOf(const std::string& mark) {
+engine::ServerAddress addressOf(const std::string& mark) {
   return {.Host = "example.com", .Port = 41900, .Mark = mark};
 }
 
@@ -21,7 +21,7 @@ engine::ServerAddress AddressOf(const std::string& mark) {
 struct Device {
   explicit Device(online::LocalServer& server, const std::string& mark = "aa")
       : Service(
-            AddressOf(mark), [this, &server] { return IsReachable ? server.Dial() : std::make_unique<Dead>(); },
+            addressOf(mark), [this, &server] { return IsReachable ? server.Dial() : std::make_unique<Dead>(); },
             [this, &server] { return server.Now() + ClockIsAhead; }) {
     hear(Service.Account.OnSignedIn, "in");
     hear(Service.Account.OnSignUpFailed, "sign-up");
