@@ -31,7 +31,7 @@ struct Visitor {
              [&players] { return players.Server.SteadyNow(); }) {}
 
   template <typename T>
-  int32_t ask(const T& request, typename T::Answer* answer = nullptr) {
+  int32_t Ask(const T& request, typename T::Answer* answer = nullptr) {
     std::optional<int32_t> code;
     Line.Ask(request, [&](const Error& error, const typename T::Answer& what) {
       code = error.Code;
