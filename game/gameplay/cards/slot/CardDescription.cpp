@@ -65,6 +65,8 @@ void CardDescription::Show(Entity newCard) {
 
 void CardDescription::Warn(const std::string& text) {
   warning = AsWarning(text);
+  // Without a card, the description only asks to choose one.
+  if (!card) effect.clear();
   refresh();
 }
 
