@@ -39,15 +39,15 @@ void putBackIfLookedAt(const ReadableGame& model, IPlayersCardsPanel& hand) {
 }
 
 /// Answers an unavailable Confirm in the window in which the player decides: the choice of goods shows how many are
-/// missing, and other windows draw attention to their title if the hint bar has no text. Returns false if there is no
+/// missing, and other windows draw attention to their prompt if the hint bar has no text. Returns false if there is no
 /// such window.
 bool answerInWindow(ViewController* window, const IHintController& hint) {
   if (auto* goods = dynamic_cast<IGoodSelectionViewController*>(window)) {
     goods->SetWarningVisible(true);
     return true;
   }
-  if (!window || !window->View || !window->View->Title || !hint.GetHintText().empty()) return false;
-  DrawAttention(window->View->Title->GetNode());
+  if (!window || !window->View || !window->View->Prompt || !hint.GetHintText().empty()) return false;
+  DrawAttention(window->View->Prompt->GetNode());
   return true;
 }
 

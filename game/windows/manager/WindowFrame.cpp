@@ -65,7 +65,7 @@ WindowFrame::WindowFrame(engine::Node& node, std::string_view titleKey, float he
   background.Window = sheet.Add<RectTransformHelper>();
 
   Title = &look::AddTitle(sheet, "Title", titleKey);
-  View.Title = *Title;
+  View.Prompt = *Title;
   Title->Restyle([](engine::TextStyle& style) {
     style.LargestSize = look::TitleSize;
     style.SmallestSize = look::SmallTextSize;

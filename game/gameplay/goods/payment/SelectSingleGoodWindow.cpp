@@ -105,7 +105,7 @@ void AddSelectSingleGoodWindow(engine::Node& screen) {
   engine::Node& column = AddContent(frame);
   window.Description = trade::AddLine(column, "Description");
   // The title only says where the goods come from.
-  frame.View.Title = window.Description;
+  frame.View.Prompt = window.Description;
   window.Goods = AddChoices(column);
   window.Goods->Add<engine::ToggleGroup>().AllowsNone = true;
 }
