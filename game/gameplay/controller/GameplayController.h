@@ -207,6 +207,7 @@ private:
   void onBackButtonClicked();
   void onControllerButtonDown(ActionType actionType, int controllerId);
   void explainWhyNothingIsUndone();
+  bool isWindowAway() const;
   bool bringWindowBack();
   void putLargeCardBack();
   void playSelectedForumTile();
@@ -249,6 +250,8 @@ private:
   bool isLeft = false;
 
   UnfinishedTurn turn;
+  /// Whether the player is being asked if he wants to leave, or has said yes and the program is closing. The program
+  /// can then be closed without another question.
   bool isAskedToLeave = false;
   /// Whether the player was typing in the chat in the previous frame.
   bool isTyping = false;

@@ -50,11 +50,9 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
     const int32_t player = helper().GetLastLocalAndHumanOrReplayRequester();
     confirm = ToButtonResult(player == model->GetCurrentPlayerId() && canPlayForumTile(player, tile));
   } else if (state) {
-    const ViewController* const window = state->WhichViewControllerShouldBeActiveNow();
-    // If the window of the decision is closed or minimised, both buttons bring it back.
-    const bool isAway = window && window->State() != ViewState::OPENED;
-    back = isAway ? Answer::TRUE : state->ShouldBackButtonBeInteractable();
-    confirm = isAway ? Answer::TRUE : state->ShouldConfirmButtonBeInteractable();
+    // Both buttons bring a window back that was closed or minimised.
+    back = isWindowAway() ? Answer::TRUE : state->ShouldBackButtonBeInteractable();
+    confirm = isWindowAway() ? Answer::TRUE : state->ShouldConfirmButtonBeInteractable();
   }
   if (back == Answer::NOT_IMPLEMENTED) back = ToButtonResult(CanUndoLastDoneAction(-1));
   if (confirm == Answer::NOT_IMPLEMENTED) {
@@ -80,9 +78,7 @@ ConfirmButtonType GameplayController::confirmButtonType() const {
   if (const auto waiting = waitingButtonType()) return *waiting;
   if (!state) return ConfirmButtonType::NoType;
   const Entity tile = windows->ForumPanelViewController().SelectedTile();
-  const ViewController* const window = state->WhichViewControllerShouldBeActiveNow();
-  const bool isAway = window && window->State() != ViewState::OPENED && !state->IsEndOfGame();
-  if (!tile && isAway) return ConfirmButtonType::Maximize;
+  if (!tile && isWindowAway() && !state->IsEndOfGame()) return ConfirmButtonType::Maximize;
   if (!tile || state->IsEndOfGame()) return state->WhatIconTypeShouldConfirmButtonShow();
   return canPlayForumTile(model->GetCurrentPlayerId(), tile) ? ConfirmButtonType::PlayForum
                                                              : ConfirmButtonType::SelectForum;

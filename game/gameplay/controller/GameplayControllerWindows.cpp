@@ -17,13 +17,13 @@
 namespace game {
 
 void GameplayController::onViewControllerOpened(const ViewController& window) {
-  if (state && &window == state->WhichViewControllerShouldBeActiveNow()) RefreshMainButtons();
+  if (&window == GetCurrentViewController()) RefreshMainButtons();
 }
 
 /// Lets the Confirm button offer to open a window again that was closed or minimised, if the player makes his current
 /// decision in this window.
 void GameplayController::onViewControllerClosed(const ViewController& window) {
-  if (!state || &window != state->WhichViewControllerShouldBeActiveNow()) return;
+  if (&window != GetCurrentViewController()) return;
   RefreshMainButtons();
   if (state->IsEndOfGame() && !waitingButtonType()) {
     windows->CurrentPlayerPanelController().SetConfirmButtonStateIcon(ConfirmButtonType::Scoring_Maximize);

@@ -31,10 +31,14 @@ public:
   /// he has only chosen a personality.
   engine::Event<ActionStatus(int32_t index)> OnActionChoosen;
   engine::Event<void()> OnCardReturnedToHand;
+  /// Raised when the player takes back a card that he looks at or has played. Handlers return whether they have undone
+  /// something.
   engine::Event<bool()> RequestUndo;
   /// Raised when the player plays another card in place of the one that he has already played. Handlers undo his
   /// actions until he can choose a card again.
   engine::Event<bool()> RequestUndoUntilSelectCardFromHandE;
+  // Raised one after the other when the player has nothing more to choose for the played card. The input state
+  // refreshes itself, and then lets the next decision follow.
   engine::Event<bool()> RequestSetup;
   engine::Event<bool()> RequestNewState;
 
