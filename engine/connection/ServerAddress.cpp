@@ -12,7 +12,7 @@ constexpr std::string_view HexDigits = "0123456789abcdef";
 constexpr std::string_view HostLetters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789.-_:";
 constexpr size_t MarkSize = 32;
 
-bool consists(std::string_view text, std::string_view of) {
+bool consistsOf(std::string_view text, std::string_view of) {
   return text.find_first_not_of(of) == std::string_view::npos;
 }
 
@@ -25,7 +25,7 @@ std::optional<ServerAddress> ServerAddress::Parse(std::string_view text) {
   text.remove_prefix(text.rfind(' ') + 1);
   if (const auto slash = text.find('/'); slash != std::string_view::npos) {
     address.Mark = text.substr(slash + 1);
-    if (address.Mark.size() != MarkSize || !consists(address.Mark, HexDigits)) return {};
+    if (address.Mark.size() != MarkSize || !consistsOf(address.Mark, HexDigits)) return {};
     text = text.substr(0, slash);
   }
   // An address of IPv6 stands in brackets.
@@ -38,13 +38,13 @@ std::optional<ServerAddress> ServerAddress::Parse(std::string_view text) {
     if (rest.front() != ':' || read.ec != std::errc() || read.ptr != end || address.Port == 0) return {};
   }
   address.Host = isBracketed ? text.substr(1, hostEnd - 2) : text.substr(0, hostEnd);
-  if (address.Host.empty() || !consists(address.Host, HostLetters)) return {};
+  if (address.Host.empty() || !consistsOf(address.Host, HostLetters)) return {};
   return address;
 }
 
 bool ServerAddress::CanBeProven() const {
   const auto dot = Host.rfind('.');
-  const bool isName = dot != std::string::npos && !consists(Host.substr(dot + 1), "0123456789");
+  const bool isName = dot != std::string::npos && !consistsOf(Host.substr(dot + 1), "0123456789");
   return !Mark.empty() || (isName && !Host.ends_with(".local"));
 }
 

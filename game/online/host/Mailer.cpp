@@ -30,7 +30,7 @@ std::string brokenIntoLines(const std::string& coded) {
   return lines;
 }
 
-std::string written(const Mail& mail, const std::string& from) {
+std::string textOf(const Mail& mail, const std::string& from) {
   return fmt::format(
       "Date: {:%a, %d %b %Y %H:%M:%S +0000}\r\nFrom: {}\r\nTo: {}\r\nSubject: =?UTF-8?B?{}?=\r\n"
       "MIME-Version: 1.0\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Transfer-Encoding: base64\r\n\r\n{}",
@@ -125,7 +125,7 @@ bool Mailer::deliver(const Mail& mail) {
   const std::unique_ptr<CURL, void (*)(CURL*)> transfer(curl_easy_init(), curl_easy_cleanup);
   const std::unique_ptr<curl_slist, void (*)(curl_slist*)> receivers(curl_slist_append(nullptr, mail.To.c_str()),
                                                                      curl_slist_free_all);
-  const auto text = written(mail, through.From);
+  const auto text = textOf(mail, through.From);
   std::string_view rest = text;
   auto* const curl = transfer.get();
   curl_easy_setopt(curl, CURLOPT_URL, through.Url.c_str());

@@ -19,10 +19,6 @@ constexpr const char* FindUnseen = "SELECT room, kind FROM notifications WHERE a
 constexpr const char* SetSeen = "UPDATE notifications SET seen = 1 WHERE account = $1 AND room = $2 AND kind = $3";
 constexpr size_t MostAtOnce = 500;
 
-std::string text(std::string_view key) {
-  return std::string(key);
-}
-
 /// Returns the number that the text contains, or -1 if the text is no number.
 int32_t numberOf(std::string_view text) {
   int32_t number = -1;
@@ -36,11 +32,11 @@ std::string entryId(const std::string& room, int64_t kind) {
 
 Dictionary entryOf(const Notification& notification) {
   auto entry = notification.Content;
-  entry[text(Keys::RoomIdKey)] = notification.Room;
-  entry[text(Keys::NotificationTypeIdKey)] = notification.Kind;
-  entry[text(Keys::TimeOriginKey)] = notification.Time;
-  entry[text(Keys::NotificationReadKey)] = notification.Seen;
-  entry[text(Keys::NotificationsSentKey)] = false;
+  entry[std::string(Keys::RoomIdKey)] = notification.Room;
+  entry[std::string(Keys::NotificationTypeIdKey)] = notification.Kind;
+  entry[std::string(Keys::TimeOriginKey)] = notification.Time;
+  entry[std::string(Keys::NotificationReadKey)] = notification.Seen;
+  entry[std::string(Keys::NotificationsSentKey)] = false;
   return entry;
 }
 
@@ -85,7 +81,7 @@ void Notifications::send(Caller& caller, const Dictionary& request, const Reply<
                                            .Room = name,
                                            .Kind = kind,
                                            .Time = newTime(),
-                                           .Content = {{text(Keys::RoomOptionsDisplayNameKey), shown}}})},
+                                           .Content = {{std::string(Keys::RoomOptionsDisplayNameKey), shown}}})},
                          [=](WriteResult result) {
                            if (result != WriteResult::Written) return reply.Refuse(Unavailable());
                            reply(done);
@@ -137,7 +133,7 @@ void Notifications::invite(Caller& caller, const Dictionary& request, const Repl
                                .Room = room,
                                .Kind = PushNotificationType::InviteToRoom,
                                .Time = newTime(),
-                               .Content = {{text(Keys::RoomOptionsDisplayNameKey), shown}}};
+                               .Content = {{std::string(Keys::RoomOptionsDisplayNameKey), shown}}};
     const std::vector<Limits::Use> received = {{limits::InvitationsOfGuest, guest}};
     const bool isCounted = office.Limits.Take(received);
     office.Storage.Write({InviteTo(room, guest, id, !isCounted), AddNotification(news)}, [=, this](WriteResult result) {
@@ -155,8 +151,8 @@ void Notifications::readInvitations(Caller& caller, const Reply<Dictionary>& rep
       // The room's entry is added here, because the lists of open rooms are limited in length and may lack it.
       for (const auto& room : Summaries({row})) {
         auto entry = ListEntry(room);
-        entry[text(Keys::InvitationSednerPlayfabIDKey)] = std::get<std::string>(row[1]);
-        entry[text(Keys::InvitationSenderNicknameKey)] = std::get<std::string>(row[2]);
+        entry[std::string(Keys::InvitationSednerPlayfabIDKey)] = std::get<std::string>(row[1]);
+        entry[std::string(Keys::InvitationSenderNicknameKey)] = std::get<std::string>(row[2]);
         answer[room.Name] = std::move(entry);
       }
     }

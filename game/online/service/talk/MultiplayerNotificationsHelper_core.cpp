@@ -36,7 +36,7 @@ NotificationEntry entryOf(const Dictionary& values) {
 }
 
 /// Writes the title and the message of a notification, after its names have been checked.
-void write(NotificationEntry& entry) {
+void writeTexts(NotificationEntry& entry) {
   entry.Title = NotificationTitle(entry.Type, entry.Title);
   entry.Message = NotificationMessage(entry.Type, entry.Message, entry.RoomDisplayName);
 }
@@ -76,7 +76,7 @@ void MultiplayerNotificationsHelper_core::take(const Dictionary& answer) {
 }
 
 void MultiplayerNotificationsHelper_core::replace(std::vector<NotificationEntry> list) {
-  std::ranges::for_each(list, write);
+  std::ranges::for_each(list, writeTexts);
   std::ranges::sort(list, {}, &NotificationEntry::OriginTime);
   const auto firstNew = std::ranges::upper_bound(list, lastOriginTime, {}, &NotificationEntry::OriginTime);
   const std::vector<NotificationEntry> news(firstNew, list.end());

@@ -28,7 +28,7 @@ namespace {
 
 using online::Read;
 
-std::vector<Seat> playersOf(int count) {
+std::vector<Seat> makePlayers(int count) {
   std::vector<Seat> seats;
   for (int i = 0; i < count; ++i) {
     seats.push_back({.Nickname = "Same name", .ActorID = i + 1, .PlayerType = PlayerType::Human, .SlotId = count - i});
@@ -40,7 +40,7 @@ std::vector<Seat> playersOf(int count) {
 const RoomSettings Settings = {"Harbour", 4, {.MapName = MapName::Italy}};
 
 struct RoomGameTest : testing::Test {
-  std::vector<Seat> seats = playersOf(3);
+  std::vector<Seat> seats = makePlayers(3);
   std::unique_ptr<GameModel> game;
 
   RoomGameTest() {
@@ -150,7 +150,7 @@ TEST_F(RoomGameTest, TheNextPersonInTheDrawnOrderIsAwaited) {
   std::set<std::vector<int32_t>> orders;
   for (int32_t seed = 0; orders.size() < 24; ++seed) {
     ASSERT_LT(seed, 1'000);
-    seats = playersOf(4);
+    seats = makePlayers(4);
     const int people = 1 + seed % 15;
     for (int i = 0; i < 4; ++i) {
       seats[i].PlayerType = people >> i & 1 ? PlayerType::Human : PlayerType::AIEasy;
