@@ -11,7 +11,7 @@ namespace game::online {
 struct Usage {
   /// The user's id, or the network as NetworkOf names it.
   std::string Name;
-  /// The time that the server's threads have spent for this user or network, in microseconds.
+  /// The time that was charged to this user, in microseconds.
   int64_t Cost = 0;
   /// Requests that have begun and aren't finished.
   int UnderWay = 0;
