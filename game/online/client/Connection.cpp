@@ -15,6 +15,7 @@ constexpr int64_t FirstWait = 1'000;
 constexpr int64_t LongestWait = 4'000;
 /// The longest time between two calls of Serve, in milliseconds, if the computer hasn't slept meanwhile.
 constexpr int64_t ShortSleep = 5'000;
+/// How long an interruption may last before the user is told that he has to wait for the server, in milliseconds.
 constexpr int64_t ShortInterruption = 1'000;
 /// The time in milliseconds after which a server that hasn't answered a request counts as silent.
 constexpr int64_t LongForAnswer = 2'500;
@@ -23,7 +24,7 @@ constexpr int64_t LongForAnswer = 2'500;
 
 bool Connection::IsSilent() const {
   if (state == State::Interrupted) return clock() - interruptedAt > ShortInterruption;
-  return !asked.empty() && clock() - asked.begin()->second.Time > LongForAnswer;
+  return !openRequests.empty() && clock() - openRequests.begin()->second.Time > LongForAnswer;
 }
 
 void Connection::Serve() {
@@ -59,7 +60,7 @@ void Connection::changeTo(State next) {
   switch (next) {
     case State::Closed:
       line.reset();
-      asked.clear();
+      openRequests.clear();
       session.clear();
       break;
     case State::Open:
@@ -68,7 +69,7 @@ void Connection::changeTo(State next) {
     case State::Interrupted:
       reachedAt = clock();
       // A server that has been silent before stays so, or the user would be told a second time.
-      interruptedAt = IsSilent() ? asked.begin()->second.Time : reachedAt;
+      interruptedAt = IsSilent() ? openRequests.begin()->second.Time : reachedAt;
       wait = FirstWait;
       nextTry = std::min(nextTry, reachedAt + FirstWait);
       break;
@@ -76,8 +77,8 @@ void Connection::changeTo(State next) {
   state = next;
 }
 
-int32_t Connection::expect(Arrived handler) {
-  asked[++lastId] = {std::move(handler), clock()};
+int32_t Connection::expect(AnswerHandler handler) {
+  openRequests[++lastId] = {std::move(handler), clock()};
   return lastId;
 }
 
@@ -90,8 +91,8 @@ void Connection::receive(const ServerMessage& message) {
   if (const auto* farewell = std::get_if<Goodbye>(&message)) {
     goodbye = farewell->Why;
   } else if (const auto* answer = std::get_if<Answer>(&message)) {
-    // The question is removed first, because its handler may send new requests.
-    if (auto question = asked.extract(answer->Id)) question.mapped().Handler(answer->Error, answer->Content);
+    // The request is removed first, because its handler may send new requests.
+    if (auto request = openRequests.extract(answer->Id)) request.mapped().Handler(answer->Error, answer->Content);
   } else {
     OnMessage(message);
   }
@@ -106,8 +107,8 @@ void Connection::interrupt(const std::string& why) {
 }
 
 void Connection::tryAgain() {
-  const bool wanted = !goodbye || goodbye == Goodbye::Reason::ServerStops;
-  if (session.empty() || !wanted || clock() - reachedAt > Patience) return giveUp();
+  const bool mayReturn = !goodbye || goodbye == Goodbye::Reason::ServerStops;
+  if (session.empty() || !mayReturn || clock() - reachedAt > Patience) return giveUp();
   if (clock() < nextTry) return;
   nextTry = clock() + std::uniform_int_distribution(wait / 2, wait)(chance);
   wait = std::min(2 * wait, LongestWait);
@@ -131,7 +132,7 @@ void Connection::giveUp() {
 }
 
 void Connection::failRequests(const std::string& why) {
-  for (const auto& [id, question] : std::exchange(asked, {})) question.Handler({NoConnection, why, {}}, {});
+  for (const auto& [id, request] : std::exchange(openRequests, {})) request.Handler({NoConnection, why, {}}, {});
 }
 
 }  // namespace game::online

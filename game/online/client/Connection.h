@@ -80,9 +80,10 @@ public:
   engine::Event<void(std::optional<Goodbye::Reason> reason)> OnLost;
 
 private:
-  using Arrived = std::function<void(const Error& error, const std::string& content)>;
-  struct Question {
-    Arrived Handler;
+  using AnswerHandler = std::function<void(const Error& error, const std::string& content)>;
+  /// A request that has no answer yet, and when it was sent, in milliseconds of `clock`.
+  struct OpenRequest {
+    AnswerHandler Handler;
     int64_t Time;
   };
 
@@ -94,8 +95,9 @@ private:
   /// when the interruption began.
   void changeTo(State next);
   /// Keeps the handler of the next request, and returns the request's id.
-  int32_t expect(Arrived handler);
-  /// Sends a message, and opens the line first if there is none.
+  int32_t expect(AnswerHandler handler);
+  /// Sends a message. In the state Closed, opens the line first. While an interruption leaves no line, the message is
+  /// lost, and tryAgain answers its request with an error.
   void connectAndSend(std::string message);
   void receive(const ServerMessage& message);
   /// Closes the line, but keeps the session, so that tryAgain can sign in again. Answers all open requests with an
@@ -113,9 +115,11 @@ private:
   State state = State::Closed;
   /// The line to the server. In the state Interrupted, it exists only during an attempt to sign in again.
   std::unique_ptr<engine::Line> line;
+  /// Why the server has closed the line; nullopt if it hasn't said so.
   std::optional<Goodbye::Reason> goodbye;
   int32_t lastId = 0;
-  std::map<int32_t, Question> asked;
+  /// The open requests by their ids, the oldest first.
+  std::map<int32_t, OpenRequest> openRequests;
   /// The token with which the connection signs in again; empty while no user is signed in.
   std::string session;
   /// When the last interruption began, in milliseconds of `clock`.
@@ -125,6 +129,7 @@ private:
   int64_t reachedAt = 0;
   /// When Serve was last called, in milliseconds of `clock`.
   int64_t servedAt = 0;
+  /// When the next try to connect may begin, in milliseconds of `clock`.
   int64_t nextTry = 0;
   /// The longest pause after the next try, in milliseconds.
   int64_t wait = 0;

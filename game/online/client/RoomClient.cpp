@@ -155,12 +155,7 @@ void RoomClient::change(ClientState next) {
 }
 
 void RoomClient::enter(const Error& error, const InRoom& entered) {
-  if (error) {
-    room = {};
-    change(ClientState::AtMaster);
-    OnEntered(error.Code, error.Message);
-    return;
-  }
+  if (error) return loseRoom(error);
   take(entered);
   OnEntered(0, {});
   if (IsInRoom()) OnActorJoined(localActor);
@@ -173,10 +168,16 @@ void RoomClient::take(const InRoom& entered) {
   change(ClientState::InRoom);
 }
 
+void RoomClient::loseRoom(const Error& error) {
+  room = {};
+  change(ClientState::AtMaster);
+  OnEntered(error.Code, error.Message);
+}
+
 void RoomClient::apply(const RoomStep& step) {
   Apply(room, step);
   if (!room.FindActor(localActor) || room.IsRemoved(localActor)) {
-    return enter({static_cast<int32_t>(JoinError::GameClosed), "The seat is gone", {}}, {});
+    return loseRoom({static_cast<int32_t>(JoinError::GameClosed), "The seat is gone", {}});
   }
   for (const auto& change : step.Changes) {
     if (!IsInRoom()) return;  // An event handler has left the room.
@@ -245,7 +246,7 @@ void RoomClient::comeBack() {
              // Closes the line if the server can't take the user in at the moment: the connection then tries again.
              // Also closes it if the user has left the room meanwhile, so that the server marks him as away.
              if (refused.Code == NotNow || !IsInRoom()) return connection.Reconnect();
-             if (refused) return enter(refused, entered);
+             if (refused) return loseRoom(refused);
              take(entered);
              OnReturned();
            });
