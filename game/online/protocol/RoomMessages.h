@@ -52,6 +52,8 @@ struct JoinRoom {
   bool Rejoin = false;
   /// The room's password. Invited users don't need it.
   std::string Password = {};
+  /// The user's Actor::Arrival if the client comes back after a lost connection, and otherwise 0.
+  int64_t Arrival = 0;
 };
 
 /// Leaves the present room. The answer is the name of the room.

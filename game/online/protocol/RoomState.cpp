@@ -59,7 +59,7 @@ public:
     actor.UserId = change.UserId;
     actor.Nickname = change.Nickname;
     actor.Active = true;
-    actor.Arrival = step.Number;
+    actor.Arrival = change.Arrival != 0 ? change.Arrival : step.Number;
     room.LastActor = std::max(room.LastActor, change.Actor);
   }
 

@@ -100,8 +100,8 @@ protected:
   virtual bool hasSeat(const RoomState& /*room*/, const Member& /*member*/) const { return true; }
   /// Returns the field of the caller that holds the name of his room of this kind.
   virtual std::string& roomOf(Caller& caller) = 0;
-  /// Writes that the user has left the room, and then calls `left`. If writing fails, `left` is destroyed without being
-  /// called. If `inactive` is true, the user keeps the seat, and nothing is written if he is already back.
+  /// Writes that the user has left the room, unless he is already back, and then calls `left`. If writing fails, `left`
+  /// is destroyed without being called. If `inactive` is true, the user keeps the seat.
   virtual void writeDeparture(const Presence& who, const std::string& name, bool inactive,
                               const Reply<Nothing>& left) = 0;
 
