@@ -421,7 +421,8 @@ bool MultiplayerHelper::GiveUpSeat(int32_t actor) {
 }
 
 bool MultiplayerHelper::CanGameBeStarted() const {
-  return client.Room() && !isStarted() && CanGameStart(Seats(), SettingsOf(*client.Room()));
+  // Without a line, the game may have started already: the answer to the owner's request may be lost.
+  return client.HasLine() && client.Room() && !isStarted() && CanGameStart(Seats(), SettingsOf(*client.Room()));
 }
 
 bool MultiplayerHelper::StartGame() {

@@ -228,6 +228,20 @@ TEST_F(RoomTest, AFullRoomStartsWithItsLastReadyPlayerAndAnotherWithItsOwner) {
   EXPECT_FALSE((*this)[0].Client.Room()->Open);
 }
 
+TEST_F(RoomTest, AHostWhoseLineBreaksAtTheStartIsNotToldThatHeCanTryAgain) {
+  Open(2, 3);
+  auto& host = (*this)[0];
+  for (const auto& device : devices) device->Helper.SetReady(true);
+  Settle();
+  bool canTryAgain = false;
+  const auto failing = host.Helper.OnStartFailed.Subscribe([&] { canTryAgain = host.Helper.CanGameBeStarted(); });
+  EXPECT_TRUE(host.Helper.StartGame());
+  host.Cut();
+  Settle();
+  EXPECT_TRUE(host.Helper.CurrentRoom()->IsGameStarted);
+  EXPECT_FALSE(canTryAgain);
+}
+
 TEST_F(RoomTest, WhoeverLeavesForGoodIsReplacedWhenItIsHisTurn) {
   Open(3, 3);
   Start();
