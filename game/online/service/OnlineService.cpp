@@ -30,7 +30,7 @@ OnlineService::OnlineService(const engine::ServerAddress& server, online::Connec
             client.Connect(std::string(MultiplayerHelper::MultiplayerAppVersion), backend.Own().DisplayName, token);
           }),
           backend.OnPhotonChatAuthenticationTokenRecived.Subscribe(
-              [this](const std::string& token) { globalChat.Connect(token); }),
+              [this](const std::string& token) { globalChat.Connect(token, backend.Own().Id); }),
           // After a reconnection, the chat has to be entered again.
           connection.OnReturned.Subscribe([this] { backend.RequestChatToken(); }),
           client.OnLobbyJoined.Subscribe([this] {
