@@ -67,12 +67,11 @@ constexpr auto TableAsCounted = [] {
 }();
 
 /// Every type needs a row, except Summary, which is the sum of all sources.
-static_assert(std::ranges::all_of(TableAsCounted,
-                                  [number = 0](const PointSource& source) mutable {
-                                    if (++number == static_cast<int>(Type::Summary)) ++number;
-                                    return source.Type == static_cast<Type>(number);
-                                  }) &&
-                  !holdsNames(memberSignature<Type, static_cast<Type>(std::size(Table) + 2)>()),
+static_assert(std::ranges::all_of(MembersOf<Type>(),
+                                  [](Type type) {
+                                    return type == Type::Summary ||
+                                           std::ranges::count(Table, type, &PointSource::Type) == 1;
+                                  }),
               "A source of points has no row.");
 
 }  // namespace
