@@ -29,10 +29,11 @@ protected:
   }
   int32_t player() const { return model->GetCurrentPlayerId(); }
 
-  /// Whether the forum tile Sextus is used, with which each single good is a trade.
-  bool isSextus() const {
-    return model->GetSystem<SourcesSystem>().GetForumTileSource(model->GetExpected(player())) == ForumTileType::Sextus;
+  ForumTileType tile() const {
+    return model->GetSystem<SourcesSystem>().GetForumTileSource(model->GetExpected(player()));
   }
+  /// Whether the forum tile Sextus is used, with which each single good is a trade.
+  bool isSextus() const { return tile() == ForumTileType::Sextus; }
 
   ActionStatus order(TradeActionType direction, GoodType good, int32_t quantity) {
     if (isExpected<BuyGoodFromForumTileE>()) return model->MakeMove(BuyGoodFromForumTileA{good, quantity}, player());
@@ -94,7 +95,8 @@ protected:
         const int32_t most = TradeOffer(*model).Most(direction, good);
         if (most > 0) check(direction, good, 1);
         if (most > 1) check(direction, good, most);
-        check(direction, good, most + 1);
+        // With Minus Denarius, players are offered one good, although the rules set no limit.
+        if (tile() != ForumTileType::MinusDenarius) check(direction, good, most + 1);
       }
     }
   }

@@ -133,7 +133,7 @@ protected:
   }
   std::vector<Entity> row() const {
     std::vector<Entity> cards;
-    for (int32_t index = 0; index < 15; ++index) cards.push_back(bank.GetCardOnIndex(index));
+    while (const Entity card = bank.GetCardOnIndex(static_cast<int32_t>(cards.size()))) cards.push_back(card);
     return cards;
   }
 
@@ -151,12 +151,11 @@ TEST_F(Purchase, MovesTheRowUpAndHidesWhatCameFromThePile) {
   std::vector<Entity> expected = before;
   expected.erase(expected.begin() + 4);
   expected.erase(expected.begin() + 2);
-  expected.resize(15);
   EXPECT_EQ(row(), expected);
   EXPECT_EQ(bank.GetAllCardsFromBank(false).size(), 5u);
   EXPECT_FALSE(bank.GetAllCardsFromBank(false).back() == before[8]);
   const auto pile = bank.GetAllCardsFromPile(true);
-  EXPECT_EQ(pile.size(), 8u);
+  EXPECT_EQ(pile.size(), expected.size() - 5);
   EXPECT_TRUE(model.HasComponent<SecretEntityTag>(pile.back())) << "cards that lie face down in the bank come last";
   EXPECT_EQ(model.GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<PayGoodsE>(player).size(), 2u);
 
