@@ -16,12 +16,12 @@ void MainMenu::AskToExit(bool isTutorial) {
 }
 
 void MainMenu::OnUpdate() {
-  // If Escape closes a pop-up or the chat, the user isn't also asked whether to quit.
+  // If Escape closes a pop-up or the chat, or leaves the next window, the user isn't also asked whether to quit.
   const PopUpWindow* loading =
       LoadingPopUpWindow_core::IsAnyInstanceLive() ? &LoadingPopUpWindow_core::Instance() : nullptr;
   auto& manager = PadlinkDozezInputManager::Instance();
-  const bool asks = manager.DidBackKeyGoDown() && !PopUpWindow::GetFirstActivePopupInstance({loading}) &&
-                    !manager.CloseCoverByEscape();
+  const bool asks = manager.DidBackKeyGoDown() && Navigator->IsMainMenuCurrentlyOpened() &&
+                    !PopUpWindow::GetFirstActivePopupInstance({loading}) && !manager.CloseCoverByEscape();
   MainMenuWindowTemplate_core::OnUpdate();
   if (asks) AskToExit();
 }

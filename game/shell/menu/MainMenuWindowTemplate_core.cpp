@@ -59,6 +59,7 @@ engine::Routine MainMenuWindowTemplate_core::Show(WindowParameters newParameters
     group->SetBlocksHits(true);
   }
   SelectDefaultSelectable();
+  if (std::exchange(isLeftAtOnce, false)) Submit(BackButton);
   if (!group) co_return;
   auto fading =
       engine::Move(AlphaOf(*group), 1, {.Duration = MainMenuNavigator_core::FadeTime, .Curve = engine::Ease::Linear});
@@ -114,7 +115,7 @@ void MainMenuWindowTemplate_core::onControllerButtonDown(ActionType buttonType, 
   if (buttonType == ActionType::Next) Submit(ConfirmButton);
   if (buttonType == ActionType::Help) Submit(HelpButton);
   // Ignores the action from the keyboard, whose key OnUpdate() handles.
-  if (buttonType == ActionType::Back && hasGamepad) Submit(BackButton);
+  if (buttonType == ActionType::Back && hasGamepad) pressBack();
 }
 
 void MainMenuWindowTemplate_core::OnUpdate() {
@@ -142,6 +143,16 @@ void MainMenuWindowTemplate_core::leave() {
   auto& focus = GetScene().Service<engine::Focus>();
   if (focus.Selected() && focus.Selected()->Find<engine::TextField>()) {
     focus.Select(nullptr);
+  } else {
+    pressBack();
+  }
+}
+
+/// Presses the back button: that of the next window if this one is already fading out.
+void MainMenuWindowTemplate_core::pressBack() {
+  auto* next = Navigator ? Navigator->CurrentlyOpenedWindow() : nullptr;
+  if (next && next != this) {
+    next->isLeftAtOnce = true;
   } else {
     Submit(BackButton);
   }

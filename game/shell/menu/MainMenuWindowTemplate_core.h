@@ -68,11 +68,14 @@ protected:
 private:
   void pressEscape();
   void leave();
+  void pressBack();
   void watchSelection();
 
   engine::Ref<MainMenuWindowTemplate_core> previousWindow;
   engine::Ref<SelectableComponent> lastSelectable;
   WindowParameters parameters;
+  /// Whether the user has already gone back while the window before was fading out.
+  bool isLeftAtOnce = false;
   /// Seconds for which nothing has been selected.
   double unselectedFor = 0;
 };

@@ -32,6 +32,14 @@ TEST_F(MenuTest, EscapeLeadsBackAndAsksOnceBeforeItEndsTheProgram) {
   EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
 }
 
+TEST_F(MenuTest, EscapeCountsForTheNextWindowWhileTheLastOneFadesOut) {
+  menu->SwitchToWindow(WindowToLoad::Settings);
+  wait(0.1);
+  press(SDL_SCANCODE_ESCAPE);
+  EXPECT_EQ(openWindow(), "MainMenu ");
+  EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible()) << "nobody wanted to quit";
+}
+
 TEST_F(MenuTest, SettingsAreStoredAtOnceAndShownAgain) {
   auto& setting = GlobalPrefs_core::Instance().ColorblindModeOn;
   for (const bool wanted : {true, false}) {
