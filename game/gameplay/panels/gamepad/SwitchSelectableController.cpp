@@ -269,6 +269,8 @@ void SwitchSelectableController::OnUpdate() {
     if (selected) input.SetCurrentSelected(nullptr);
     return;
   }
+  const auto* window = selected ? selected->GetNode().FindAbove<ViewController>() : nullptr;
+  if (window && window->State() != ViewState::OPENED) return selectWhatIsWanted();
   if (selected && selected->GetNode().IsActive()) {
     lostFor = 0;
     return;
