@@ -163,8 +163,9 @@ void PadlinkDozezInputManager::readSticks() {
 void PadlinkDozezInputManager::repeatDirection() {
   // Each new press of a key counts at once, so that none is lost while frames are slow.
   const auto wentDown = [this](ActionType action) { return actions.WentDown(NameOf(action)); };
-  const bool isNewKey = controllType == ControllType::KEYBOARD &&
-                        (wentDown(ActionType::LeftStickHorizontal) || wentDown(ActionType::LeftStickVertical));
+  const glm::vec2 newKey =
+      navigation * glm::vec2(wentDown(ActionType::LeftStickHorizontal), wentDown(ActionType::LeftStickVertical));
+  const bool isNewKey = controllType == ControllType::KEYBOARD && points(newKey);
   if (isNewKey || !points(navigation)) {
     isDirectionReady = true;
     sinceDirection = 0;
@@ -180,7 +181,8 @@ void PadlinkDozezInputManager::repeatDirection() {
   isDirectionReady = false;
   // Using the mouse has hidden the selection.
   ShowSelection(true);
-  for (const auto direction : directionsOf(navigation)) raiseDirection(direction);
+  // Another key may still be held from its own step.
+  for (const auto direction : directionsOf(isNewKey ? newKey : navigation)) raiseDirection(direction);
 }
 
 void PadlinkDozezInputManager::raiseDirection(NavigationDirection direction) {

@@ -161,6 +161,14 @@ TEST_F(SelectionTest, EachPushOfTheStickCountsAlsoInSlowFrames) {
   EXPECT_EQ(steps, 3) << "released and pushed again within one frame";
 }
 
+TEST_F(SelectionTest, EachArrowKeyIsOneStepAlsoIfTheLastOneIsStillHeld) {
+  std::vector<NavigationDirection> steps;
+  const auto counting = manager.OnDirectionSelected.Subscribe([&](NavigationDirection way) { steps.push_back(way); });
+  for (const auto key : {SDL_SCANCODE_RIGHT, SDL_SCANCODE_DOWN}) frame(KeyEvent{key});
+  for (const auto key : {SDL_SCANCODE_RIGHT, SDL_SCANCODE_DOWN}) frame(KeyEvent{.Key = key, .Down = false});
+  EXPECT_THAT(steps, ElementsAre(RIGHT, DOWN));
+}
+
 TEST_F(SelectionTest, KnowsWhichDeviceIsInUse) {
   std::vector<ControllType> types;
   const auto subscription = manager.OnControllTypeChanged.Subscribe([&](ControllType type) { types.push_back(type); });
