@@ -137,7 +137,7 @@ const Actions::State& Actions::find(std::string_view action) const {
 }
 
 void Actions::update() {
-  for (auto& [action, state] : states) state = {.WasHeld = state.Held};
+  for (auto& [action, state] : states) state = {.WasHeld = state.Held, .LastValue = state.Value};
   for (const auto& binding : bindings) {
     const auto reading = std::visit(Reader{input}, binding.Source);
     auto& state = states[binding.Action];
@@ -147,6 +147,11 @@ void Actions::update() {
     if (reading.Tapped) state.Tap = binding.Value;
   }
   for (auto& [action, state] : states) {
+    // A key of the opposite direction counts at once, also while the other one is still held.
+    if (state.Tap * state.LastValue < 0) {
+      state.Value = state.Tap;
+      state.WasHeld = false;
+    }
     state.Held = std::abs(state.Value) >= HeldFrom;
     state.Down = !state.WasHeld && (state.Held || state.Down);
     state.Up = !state.Held && (state.WasHeld || state.Down);

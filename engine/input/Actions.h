@@ -75,6 +75,7 @@ private:
     bool Down = false;
     bool Up = false;
     bool WasHeld = false;
+    float LastValue = 0;
   };
 
   const State& find(std::string_view action) const;

@@ -34,7 +34,8 @@ private:
     bool IsPresent = true;
     /// The position that was passed to handlers last.
     glm::vec2 KnownPosition{0};
-    double PressTime = -1;
+    /// The real time of the frame that answered the last press.
+    double AnswerTime = -1;
     Ref<Node> LastPressed;
   };
 

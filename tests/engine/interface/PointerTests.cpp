@@ -90,6 +90,16 @@ TEST_F(PointerTest, AReleaseWhereThePressWasIsAClick) {
   EXPECT_EQ(take(), "outer.click4x0 ");
 }
 
+TEST_F(PointerTest, ADoubleClickCountsAlsoIfItsFirstPressEndsARest) {
+  scene.Service<Input>().Play(PointerEvent{.What = PointerEvent::Kind::Down, .Position = {30, 30}});
+  scene.RunFrame(0.2);
+  release({30, 30});
+  scene.RunFrame(0.2);
+  take();
+  click({30, 30});
+  EXPECT_EQ(take(), "inner.down inner.up inner.click-1x2 ");
+}
+
 TEST_F(PointerTest, APressCountsAlsoIfTheElementMovesOn) {
   press({30, 30});
   inner.GetRectangle().SetAnchoredPosition({60, 60});
