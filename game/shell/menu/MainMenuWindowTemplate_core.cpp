@@ -152,7 +152,8 @@ void MainMenuWindowTemplate_core::leave() {
 void MainMenuWindowTemplate_core::pressBack() {
   auto* next = Navigator ? Navigator->CurrentlyOpenedWindow() : nullptr;
   if (next && next != this) {
-    next->isLeftAtOnce = true;
+    // The second press of a double press on the way back mustn't leave one more window.
+    next->isLeftAtOnce = next != previousWindow;
   } else {
     Submit(BackButton);
   }

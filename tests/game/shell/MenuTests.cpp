@@ -38,6 +38,15 @@ TEST_F(MenuTest, EscapeCountsForTheNextWindowWhileTheLastOneFadesOut) {
   press(SDL_SCANCODE_ESCAPE);
   EXPECT_EQ(openWindow(), "MainMenu ");
   EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible()) << "nobody wanted to quit";
+
+  menu->SwitchToWindow(WindowToLoad::Settings);
+  wait();
+  menu->SwitchToWindow(WindowToLoad::Credits, menu->FindWindow(WindowToLoad::Settings));
+  wait();
+  strike(SDL_SCANCODE_ESCAPE);
+  wait(0.1);
+  press(SDL_SCANCODE_ESCAPE);
+  EXPECT_EQ(openWindow(), "Settings ") << "a double press goes back once";
 }
 
 TEST_F(MenuTest, SettingsAreStoredAtOnceAndShownAgain) {

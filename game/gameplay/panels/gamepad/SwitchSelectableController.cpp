@@ -25,8 +25,7 @@ namespace game {
 
 namespace {
 
-/// Seconds without a selected control after which one is selected again. When a window closes, other code has this long
-/// to select something itself.
+/// Seconds without a selected control after which one is selected again.
 constexpr double SecondsUntilReselection = 0.25;
 constexpr double SecondsToEnterWindow = 1;
 
