@@ -59,7 +59,8 @@ engine::Routine MainMenuWindowTemplate_core::Show(WindowParameters newParameters
     group->SetBlocksHits(true);
   }
   SelectDefaultSelectable();
-  if (std::exchange(isLeftAtOnce, false)) Submit(BackButton);
+  // The program may already lead on to another window.
+  if (std::exchange(isLeftAtOnce, false) && Navigator->CurrentlyOpenedWindow() == this) Submit(BackButton);
   if (!group) co_return;
   auto fading =
       engine::Move(AlphaOf(*group), 1, {.Duration = MainMenuNavigator_core::FadeTime, .Curve = engine::Ease::Linear});

@@ -47,6 +47,15 @@ TEST_F(MenuTest, EscapeCountsForTheNextWindowWhileTheLastOneFadesOut) {
   wait(0.1);
   press(SDL_SCANCODE_ESCAPE);
   EXPECT_EQ(openWindow(), "Settings ") << "a double press goes back once";
+
+  menu->SwitchToMainMenu();
+  wait(2);
+  menu->SwitchToWindow(WindowToLoad::Settings);
+  wait(0.1);
+  strike(SDL_SCANCODE_ESCAPE);
+  menu->SwitchToWindow(WindowToLoad::Credits);
+  wait(2);
+  EXPECT_EQ(openWindow(), "Credits ") << "the program has led on meanwhile";
 }
 
 TEST_F(MenuTest, SettingsAreStoredAtOnceAndShownAgain) {
