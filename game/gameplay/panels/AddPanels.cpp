@@ -5,7 +5,6 @@
 #include "game/gameplay/panels/bars/MapOptionsController.h"
 #include "game/gameplay/panels/bars/SheetsInPage.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
-#include "game/gameplay/panels/gamepad/AddSwitchSelectableController.h"
 #include "game/gameplay/panels/hints/AddHintBar.h"
 #include "game/gameplay/panels/menu/PauseMenuController.h"
 #include "game/gameplay/panels/menu/PopupGameplayWindow.h"
@@ -37,7 +36,6 @@ void AddPanels(engine::Node& parent) {
   AddPopupGameplayWindow(parent);
   others.FlyingGoods = look::AddLayer(parent, "FlyingGoods").Add<PlayerGoodsAnimationManager>();
   parent.Add<PauseMenuController>();
-  AddSwitchSelectableController(parent);
 }
 
 }  // namespace game

@@ -117,7 +117,7 @@ TEST_F(TradeByMouse, IsPlayedWithKeysToo) {
   const auto strikeAll = [this](std::initializer_list<SDL_Scancode> keys) {
     for (const SDL_Scancode key : keys) {
       strike(key);
-      wait(0.5);
+      wait(0.2);
     }
   };
   // The first key only shows the selection.

@@ -132,7 +132,7 @@ void AIMoveWindow::Hide() {
 }
 
 void AIMoveWindow::OnPointerClick(engine::Pointer& /*pointer*/) {
-  current.Settle(true);
+  Hide();
 }
 
 engine::Ticket AIMoveWindow::SetupAsTribune(int32_t playerId) {
