@@ -16,7 +16,6 @@ void WindowBackground::OnCreated() {
 }
 
 void WindowBackground::OnEnabled() {
-  ListenWhileEnabled(GetScene().Service<engine::Screen>().Resized, &WindowBackground::Refresh);
   if (Window) ListenWhileEnabled(Window->OnDimensionsChanged, [this](engine::Rectangle&) { Refresh(); });
 }
 

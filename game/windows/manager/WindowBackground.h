@@ -26,6 +26,7 @@ public:
 protected:
   void OnCreated() override;
   void OnEnabled() override;
+  void OnRectangleChanged() override { Refresh(); }
 };
 
 }  // namespace game

@@ -14,7 +14,7 @@ ViewConsts* ViewConsts::Instance() {
 
 void ViewConsts::OnCreated() {
   if (instance) {
-    GetNode().Destroy();
+    Destroy();
   } else {
     instance = *this;
   }
