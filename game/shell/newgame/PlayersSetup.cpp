@@ -61,10 +61,10 @@ void PlayersSetup::chooseSeats(bool teamPlay) {
   }
   teamPlayActive = teamPlay;
   if (seats.empty()) seats = DefaultSeats(teamPlay);
-  if (teamPlay) pairSeats();
   for (const auto& seat : seats) {
     if (IsAI(seat.PlayerType)) defaultAIType = seat.PlayerType;
   }
+  if (teamPlay) pairSeats();
 }
 
 std::vector<PlayerColor> PlayersSetup::freeColors() const {

@@ -189,7 +189,6 @@ void CurrentPlayerPanelController::SetAdditionalCoins(int32_t additional) {
 void CurrentPlayerPanelController::showColors(const PlayerSummary& summary) {
   Glow->SetColor(summary.Tint);
   Confirm->SetPlayerColor(summary.Tint);
-  TeamIcon->SetColor(TintOfPartner(summary.Color));
 }
 
 bool CurrentPlayerPanelController::isCovered() const {

@@ -10,6 +10,7 @@
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/services/texts/FillText.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/PlayerTint.h"
 
 namespace game {
 
@@ -50,6 +51,7 @@ void PlayerSummaryView::ShowSummary(const PlayerSummary& summary) {
   Cards->SetText(summary.Cards);
   Moves->SetText(summary.Moves);
   panels::ShowPicture(*TeamIcon, summary.TeamMark);
+  TeamIcon->SetColor(TintOfPartner(summary.Color));
   for (size_t i = 0; i < LastAction.size(); ++i) {
     const bool isShown = i < summary.LastPlayed.size();
     panels::ShowPicture(*LastAction[i],
