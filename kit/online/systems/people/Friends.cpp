@@ -89,9 +89,11 @@ Task<> UsersSystem_core::ProceedAddFriend(std::string targetUserId) {
   }
   const bool isAdded = status == AddFriendStatus::AddFriendSuccess;
   if (status == AddFriendStatus::PlayerBlockedByThisUser) OnCantAddFriendOfId(targetUserId);
-  if (isAdded) OnFriendAdded();
+  if (isAdded) {
+    OnFriendAdded();
+    co_await RefreshFriendList();
+  }
   OnRelationChangeEnded(RelationChange_core::AddFriend, targetUserId, isAdded);
-  if (isAdded) RefreshFriendList();
 }
 
 bool UsersSystem_core::DeleteFriend(const std::string& userID) {
@@ -109,9 +111,11 @@ Task<> UsersSystem_core::ProceedDeleteFriend(std::string targetUserId) {
     isDeleted = false;
     DebugLogger_core::LogError(fmt::format("A friend cannot be removed: {}", error.what()));
   }
-  if (isDeleted) OnFriendDeleted();
+  if (isDeleted) {
+    OnFriendDeleted();
+    co_await RefreshFriendList();
+  }
   OnRelationChangeEnded(RelationChange_core::DeleteFriend, targetUserId, isDeleted);
-  if (isDeleted) RefreshFriendList();
 }
 
 bool UsersSystem_core::IsUserBlocked(const std::string& userId) const {
