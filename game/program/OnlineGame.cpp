@@ -8,10 +8,7 @@ namespace game {
 
 void OnlineGame::SetService(OnlineService& online) {
   service = &online;
-  subscriptions.clear();
-  const auto listen = [this](auto& event, auto handler) {
-    subscriptions.push_back(event.Subscribe(std::move(handler)));
-  };
+  listen.Clear();
   auto& rooms = service->Rooms;
   auto& models = rooms.OnlineGameModelManager;
   listen(models.OnOtherPlayerMadeActions, [this](int32_t, const MoveInfo& move) { OnOtherPlayerMadeActions(move); });

@@ -57,7 +57,7 @@ PersonalityType findChosenPersonality(std::span<const ActionInfo> actions) {
 }  // namespace
 
 ViewControllersManager& AnimationsManager::Windows() const {
-  return *GetNode().FindAbove<ViewControllersManager>();
+  return WindowsOf(*this);
 }
 
 void AnimationsManager::OnEnabled() {

@@ -33,7 +33,6 @@ const Meaning& meaningOf(AccountSwitch what) {
 }  // namespace
 
 AccountDesk::AccountDesk(online::systems::OnlineManager_core& systems) : systems(systems) {
-  const auto listen = [this](auto& event, auto handler) { subscriptions.push_back(event.Subscribe(handler)); };
   auto& authorization = systems.Authorization;
   listen(authorization.OnEstablishConnection, [this] { onConnected(); });
   listen(authorization.OnEstablishConnectionFailed,

@@ -9,7 +9,6 @@ namespace game {
 using namespace online::systems;
 
 PeopleDesk::PeopleDesk(OnlineManager_core& systems) : systems(systems) {
-  const auto listen = [this](auto& event, auto handler) { subscriptions.push_back(event.Subscribe(handler)); };
   auto& users = systems.Users;
   listen(systems.Authorization.OnEstablishConnection, [&users] { users.RequestRefreshFriendList(); });
   listen(users.OnFriendsListReceived, [this](const auto&) { OnFriendsChanged(); });

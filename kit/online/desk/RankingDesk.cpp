@@ -27,7 +27,6 @@ RankingDesk::RankingDesk(OnlineManager_core& systems, PeopleDesk& people)
     : systems(systems),
       people(people),
       season(*systems.Leaderboards.GetLeaderboardController(ExpectedSeason::Current, -1)) {
-  const auto listen = [this](auto& event, auto handler) { subscriptions.push_back(event.Subscribe(handler)); };
   const auto tell = [this](auto&&...) { OnRankingChanged(); };
   listen(season.OnLeaderboardDataRefreshed, tell);
   listen(season.OnLeaderboardLocalPlayerRecordRefreshed, tell);

@@ -55,7 +55,6 @@ RoomEntry entryOf(const SavedRoom_core& saved) {
 
 RoomsDesk::RoomsDesk(OnlineManager_core& systems, std::function<int64_t()> clock)
     : systems(systems), clock(std::move(clock)) {
-  const auto listen = [this](auto& event, auto handler) { subscriptions.push_back(event.Subscribe(handler)); };
   listen(systems.Authorization.OnEstablishConnection, [this] {
     RefreshLists();
     OnJoinedLobby();

@@ -32,7 +32,6 @@ NotificationEntry entryOf(const OnlineNotification_core& sent, const IRooms& roo
 
 TalkDesk::TalkDesk(OnlineManager_core& systems, const IPeople& people, const IRooms& rooms)
     : systems(systems), people(people), rooms(rooms) {
-  const auto listen = [this](auto& event, auto handler) { subscriptions.push_back(event.Subscribe(handler)); };
   auto& chat = systems.Chat;
   listen(chat.OnGlobalChatMessagesArrived, [this](const Message& message) { arrive(Chat::Global, message); });
   listen(chat.OnGlobalChatMessagesRefreshed, [this](const auto&) { OnLinesChanged(Chat::Global); });

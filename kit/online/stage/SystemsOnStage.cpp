@@ -13,7 +13,6 @@ using online::systems::ModelOperationResult_core;
 using online::systems::RoomLobbyState;
 
 SystemsOnStage::SystemsOnStage(online::systems::OnlineManager_core& systems) : systems(systems) {
-  const auto listen = [this](auto& event, auto handler) { subscriptions.push_back(event.Subscribe(handler)); };
   listen(systems.Room.OnOtherActorJoined, [this](const ActorData_core&) { OnOtherPlayerJoined(); });
   listen(systems.Room.OnOtherActorLeft, [this](const ActorData_core&) { OnOtherPlayerLeft(); });
   listen(systems.Gameplay.OnGameSavedOnServer, [this](const std::string&) { OnGameSaved(); });

@@ -6,7 +6,6 @@
 namespace game {
 
 class ViewController;
-class ViewControllersManager;
 
 /// The buttons that open the windows of a game, and its menu.
 class UpperPanelController : public engine::Component, public IVisibleView {
@@ -23,7 +22,6 @@ protected:
 private:
   void openMenu();
   static void toggle(ViewController& window);
-  ViewControllersManager& windows() const;
 };
 
 }  // namespace game

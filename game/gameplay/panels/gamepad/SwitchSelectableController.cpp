@@ -363,7 +363,7 @@ void SwitchSelectableController::refreshSigns() {
 }
 
 ViewControllersManager& SwitchSelectableController::windows() const {
-  return *GetNode().FindAbove<ViewControllersManager>();
+  return WindowsOf(*this);
 }
 
 }  // namespace game

@@ -9,8 +9,6 @@ class Button;
 
 namespace game {
 
-class ViewControllersManager;
-
 /// The window with the result of the game, and buttons for its details, a new game and the main menu.
 class FinalScoringController : public IFinalScoringController {
 public:
@@ -32,7 +30,6 @@ protected:
 
 private:
   void goToMenu();
-  ViewControllersManager& windows() const;
 };
 
 void AddFinalScoring(engine::Node& parent);

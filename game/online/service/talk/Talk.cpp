@@ -10,7 +10,6 @@ namespace game {
 Talk::Talk(GlobalChat& globalChat, RoomChatHelper_core& roomChat, MultiplayerNotificationsHelper_core& notifications,
            MultiplayerFriendsHelper_core& people)
     : globalChat(globalChat), roomChat(roomChat), notifications(notifications), people(people) {
-  const auto listen = [this](auto& event, auto handler) { subscriptions.push_back(event.Subscribe(handler)); };
   listen(globalChat.OnNewLines, [this](const auto& lines) { arrive(Chat::Global, lines); });
   listen(roomChat.OnNewLines, [this](const auto& lines) { arrive(Chat::Room, lines); });
   listen(roomChat.OnHistory, [this] { OnLinesChanged(Chat::Room); });

@@ -25,7 +25,6 @@ RoomSystem_core::~RoomSystem_core() = default;
 
 void RoomSystem_core::initSystem(const RoomCollaborators& collaborators) {
   systems.emplace(collaborators);
-  const auto listen = [this](auto& event, auto handler) { subscriptions.push_back(event.Subscribe(handler)); };
   listen(socket.ReceivedMatchState, [this](const MatchState& received) { onMatchStateReceived(received); });
   listen(socket.Closed, [this](bool) { onSocketClosed(); });
   listen(systems->Lobby.OnJoinedMatchAsync, [this](const std::string& roomId) { waitForRoom(roomId); });

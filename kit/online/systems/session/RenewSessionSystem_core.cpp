@@ -36,7 +36,6 @@ void RenewSessionSystem_core::initSystem(IClientStateSystem_core& clientState, I
   clientStateSystem = &clientState;
   lobbySystem = &lobby;
   authorizationSystem = &authorization;
-  const auto listen = [this](auto& event, auto handler) { subscriptions.push_back(event.Subscribe(handler)); };
   listen(socket.Closed, [this](bool isReplaced) { onSocketClosed(isReplaced); });
   listen(authorization.OnConnectUser, [this](const auto& email, const auto& password, const auto& username) {
     renewSessionData.SessionUsername = username;
