@@ -22,6 +22,7 @@
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/gameplay/controller/windows/IBuyColonistPopup.h"
+#include "game/gameplay/controller/windows/IBuyStartingGoodsWindow.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
 #include "game/gameplay/controller/windows/ISellGoodsFromExpectedGainGoodsController.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
@@ -34,7 +35,8 @@ namespace {
 /// Whether the player can move the board while this window is open.
 bool leavesBoardMovable(const ViewController& window) {
   return dynamic_cast<const ISellGoodsFromExpectedGainGoodsController*>(&window) ||
-         dynamic_cast<const IGoodSelectionViewController*>(&window) || dynamic_cast<const IBuyColonistPopup*>(&window);
+         dynamic_cast<const IGoodSelectionViewController*>(&window) ||
+         dynamic_cast<const IBuyStartingGoodsWindow*>(&window) || dynamic_cast<const IBuyColonistPopup*>(&window);
 }
 
 }  // namespace

@@ -165,6 +165,8 @@ TEST_F(TradeByMouse, BuysStartingGoodsAndSellsWhatItIsOffered) {
           model().GetSystem<BuyStartingGoodsSystem>().CreateBuyStartingGoodsExpected(0)});
   const auto& start = *scene.Find<BuyStartingGoodsWindow>(engine::Search::All);
   ASSERT_EQ(start.State(), ViewState::OPENED);
+  EXPECT_FALSE(scene.Find<GameplayController>()->ShouldCameraBeLocked())
+      << "the player looks for cities that he can pay";
   for (const size_t good : {0, 0, 3}) clickOn(start.Offers[good].Available->GetNode());
   clickOn(start.Offers[0].Selected->GetNode());
   clickOn(main("Confirm"));
