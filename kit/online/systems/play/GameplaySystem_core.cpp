@@ -136,7 +136,7 @@ bool GameplaySystem_core::SendMoveInfo(const std::any& moveInfo) {
   return true;
 }
 
-Task<bool> GameplaySystem_core::sendMove(std::any move, bool isOnScreen) {
+Task<> GameplaySystem_core::sendMove(std::any move, bool isOnScreen) {
   const auto text = manager().GetMoveInfoStringFromMoveInfoObject(move);
   const int loadCountBefore = loadCount;
   ++unacceptedMoves;
@@ -147,7 +147,6 @@ Task<bool> GameplaySystem_core::sendMove(std::any move, bool isOnScreen) {
   const auto userId = roomSystem->Systems().Session.Session()->UserId;
   const bool isMade = isTaken && match && makeMove(move, senderOf(userId, IsMaster(*match, userId)), isOnScreen);
   if (!isMade && isOnScreen) OnErrorDuringProceedingMoves("A move could not be sent");
-  co_return isMade;
 }
 
 void GameplaySystem_core::receiveMove(const std::string& state) {

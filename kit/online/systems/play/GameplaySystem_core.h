@@ -63,7 +63,7 @@ private:
   };
 
   MoveSender senderOf(const std::string& userId, bool isMaster) const;
-  Task<bool> sendMove(std::any move, bool isOnScreen);
+  Task<> sendMove(std::any move, bool isOnScreen);
   void receiveMove(const std::string& state);
   /// Makes a move on the copy of the room's game. Returns whether it could be made.
   bool makeMove(const std::any& move, const MoveSender& sender, bool isOnScreen);
