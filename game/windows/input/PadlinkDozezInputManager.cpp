@@ -201,10 +201,11 @@ void PadlinkDozezInputManager::raiseButtons() {
   const int id = controllerInUse();
   const bool isCurrent = id == NoController || CurrentControllerId == NoController || id == CurrentControllerId;
   for (const auto& [action, name] : actionNames()) {
-    // After the mouse, Confirm first shows what it would press.
-    const bool isHidden = action == ActionType::Confirm && !isOnlyAnswer(selected.Get());
     const bool wentDown = actions.WentDown(name) || (action == ActionType::Back && DidBackKeyGoDown());
-    if (wentDown && !(isHidden && revealSelection())) {
+    // After the mouse, Confirm first shows what it would press.
+    const bool onlyReveals =
+        wentDown && action == ActionType::Confirm && !isOnlyAnswer(selected.Get()) && revealSelection();
+    if (wentDown && !onlyReveals) {
       if (isCurrent) noteMaster(id);
       if (action == ActionType::Help) {
         SetTooltipsAlwaysVisible(!showsTooltips);
