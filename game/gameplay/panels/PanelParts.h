@@ -12,7 +12,6 @@ namespace game::panels {
 
 constexpr float IconSize = 34;
 
-engine::PictureView& AddIcon(engine::Node& row, std::string name, std::string_view picture, float size = IconSize);
 /// Adds a picture that fills its parent except for a margin.
 engine::PictureView& AddLayer(engine::Node& parent, std::string name, std::string_view picture, float margin = 0);
 /// Adds the glow around a panel, which shows that it's the player's turn.

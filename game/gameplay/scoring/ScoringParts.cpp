@@ -4,7 +4,6 @@
 
 #include "engine/interface/LayoutElement.h"
 #include "game/catalogue/GodColors.h"
-#include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/cards/ScoredSide.h"
 #include "game/rules/model/ReadableGame.h"
@@ -12,6 +11,7 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Sign.h"
 
 namespace game::scoring {
 
@@ -52,14 +52,14 @@ LaurelledNumber AddLaurelledNumber(engine::Node& parent, std::string name, float
   row.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
   look::SetSize(row, -1, size);
   LaurelledNumber laurelled;
-  laurelled.Left = panels::AddIcon(row, "Left", "ic_laurel_2", size);
+  laurelled.Left = look::AddSign(row, "Left", "ic_laurel_2", size);
   auto& number = look::AddText(row, "Number", "", size * 0.75f);
   number.Restyle([](engine::TextStyle& style) {
     style.Bold = true;
     style.Wraps = false;
   });
   laurelled.Number = number;
-  laurelled.Right = panels::AddIcon(row, "Right", "ic_laurel_2", size);
+  laurelled.Right = look::AddSign(row, "Right", "ic_laurel_2", size);
   laurelled.Right->GetTransform().SetLocalScale({-1, 1, 1});
   return laurelled;
 }

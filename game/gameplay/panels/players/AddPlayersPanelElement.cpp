@@ -5,6 +5,7 @@
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Sign.h"
 
 namespace game {
 
@@ -54,9 +55,9 @@ void addHead(Node& column, PlayersPanelElement& element) {
   Node& head = look::AddRow(column, "Head", 4);
   look::SetSize(head, -1, HeadHeight);
   AddPlayerName(head, element, 30, 23);
-  element.TeamIcon = panels::AddIcon(head, "Team", "ic_color_Unknown", Icon);
-  element.Type = panels::AddIcon(head, "Type", "ic_aieasy", Icon);
-  element.PraefectusIcon = panels::AddIcon(head, "Praefectus", "ic_pm", HeadSign);
+  element.TeamIcon = look::AddSign(head, "Team", "ic_color_Unknown", Icon);
+  element.Type = look::AddSign(head, "Type", "ic_aieasy", Icon);
+  element.PraefectusIcon = look::AddSign(head, "Praefectus", "ic_pm", HeadSign);
   AddLastAction(head, element, HeadSign);
   element.Points = addCell(head, "Points", "ic_laurel", PointsWidth);
   element.Points->Restyle([](engine::TextStyle& style) {

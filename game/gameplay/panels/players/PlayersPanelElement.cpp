@@ -44,7 +44,7 @@ void removeGoods(engine::Node& row) {
 /// Adds the icon of a good and its number.
 engine::Node& addGood(engine::Node& row, const GoodTypeWithQuantity& good) {
   engine::Node& node = look::AddRow(row, "Good", 1);
-  panels::AddIcon(node, "Icon", "White", GoodSize).SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
+  look::AddSign(node, "Icon", "White", GoodSize).SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
   auto& count = look::AddText(node, "Count", "", look::SmallTextSize);
   count.SetText(std::to_string(good.Quantity));
   // The number must not wrap, although its column may be narrower than two digits.

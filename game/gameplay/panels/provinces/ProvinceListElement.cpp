@@ -15,6 +15,7 @@
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Sign.h"
 
 namespace game {
 
@@ -40,7 +41,7 @@ void clear(engine::Node& line) {
 }
 
 void addGood(engine::Node& line, const GoodTypeWithQuantity& good) {
-  auto& icon = panels::AddIcon(line, "Good", "White", GoodSize);
+  auto& icon = look::AddSign(line, "Good", "White", GoodSize);
   icon.SetPicture(SpritesManager::GetGoodIconSmall(good));
   panels::AddTooltip(icon.GetNode(), std::string(EnumsLogic::ToLKey(good.GoodType)));
 }
@@ -52,7 +53,7 @@ void addGap(engine::Node& line, float width = GoodSize) {
 
 void addPlayerIcon(engine::Node& line, const ReadableGame& model, int32_t player) {
   const PlayerColor color = model.GetSystem<PlayersSystem>().GetPlayerColor(player);
-  auto& icon = panels::AddIcon(line, "Player", "White", GoodSize);
+  auto& icon = look::AddSign(line, "Player", "White", GoodSize);
   icon.SetPicture(SpritesManager::GetPlayerIconFill(color));
   icon.SetColor(TintOf(model, color));
 }
@@ -146,7 +147,7 @@ engine::Node& AddProductionSigns(engine::Node& column) {
 void ShowProductionSigns(engine::Node& signs, const ReadableGame& model, const Producer& producer) {
   clear(signs);
   const auto addTile = [&](ForumTileType tile, float width) {
-    auto& icon = panels::AddIcon(signs, "Tile", "White", GoodSize);
+    auto& icon = look::AddSign(signs, "Tile", "White", GoodSize);
     icon.SetPicture(SpritesManager::GetForumTileIllustration(tile));
     look::SetSize(icon.GetNode(), width, GoodSize);
     panels::AddTooltip(icon.GetNode()).SetMessage(LocalizationHelper::GetLocalizedForumTileName(tile));
@@ -156,13 +157,13 @@ void ShowProductionSigns(engine::Node& signs, const ReadableGame& model, const P
   if (producer.HasLinusPompeius) {
     addTile(ForumTileType::LinusPompeius, GoodSize);
   } else {
-    panels::AddIcon(signs, "Bonus", "ic_action_selectprovince", GoodSize);
+    look::AddSign(signs, "Bonus", "ic_action_selectprovince", GoodSize);
   }
   if (producer.HasTitle) {
-    panels::AddIcon(signs, "Title", "White", GoodSize)
+    look::AddSign(signs, "Title", "White", GoodSize)
         .SetPicture(SpritesManager::GetPraefectusIcon(model.GetRules().ruleVariantFishMarket));
   }
-  if (hasBonusFood(model)) panels::AddIcon(signs, "BonusFood", "ic_plus", GoodSize);
+  if (hasBonusFood(model)) look::AddSign(signs, "BonusFood", "ic_plus", GoodSize);
   if (producer.HasDonatusPompeius) addTile(ForumTileType::DonatusPompeius, CoinsWidth);
   const PlayerColor color = model.GetSystem<PlayersSystem>().GetPlayerColor(producer.Player);
   AddHouseIcon(signs, IsTeamPlay(model) ? PlayerColor::Invalid : color, false, GoodSize);

@@ -8,7 +8,6 @@
 #include "game/gameplay/board/places/HouseIcon.h"
 #include "game/gameplay/controller/PlaceNames.h"
 #include "game/gameplay/controller/PlayerColors.h"
-#include "game/gameplay/panels/PanelParts.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/model/ReadableGame.h"
@@ -17,6 +16,7 @@
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Sign.h"
 
 namespace game {
 
@@ -31,7 +31,7 @@ void addCity(engine::Node& column, const ReadableGame& model, Entity city, int32
   const auto& cities = model.GetSystem<CitiesSystem>();
   engine::Node& row = look::AddRow(column, "City", 4);
   look::SetSize(row, -1, CityHeight);
-  panels::AddIcon(row, "Good", "White", CityHeight)
+  look::AddSign(row, "Good", "White", CityHeight)
       .SetPicture(SpritesManager::GetGoodIconSmall(cities.GetProductionGood(city)));
   auto& name = look::AddText(row, "Name", "", look::SmallTextSize);
   look::FitText(name);

@@ -6,10 +6,10 @@
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
-#include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Sign.h"
 
 namespace game {
 
@@ -73,7 +73,7 @@ LaurelsAndCounterViewController& AddLaurelsAndCounter(engine::Node& parent) {
   // Clicks pass through to the background of the window.
   node.Add<engine::ElementGroup>().SetBlocksHits(false);
   auto& view = node.Add<LaurelsAndCounterViewController>();
-  view.Glow = panels::AddIcon(node, "Glow", "glow", GlowSize);
+  view.Glow = look::AddSign(node, "Glow", "glow", GlowSize);
   view.Glow->GetRectangle().SetSizeDelta(glm::vec2(GlowSize));
   view.Glow->SetColor(scoring::ColorOfPlace(1));
   view.Laurel = AddLaurel(node, LaurelSize);

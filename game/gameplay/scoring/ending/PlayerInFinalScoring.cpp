@@ -12,6 +12,7 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/look/Frame.h"
+#include "game/windows/look/Sign.h"
 
 namespace game {
 
@@ -71,7 +72,7 @@ void addHead(Node& line, const ReadableGame& model, int32_t playerId, int32_t pl
   }
   view.PlayerIconFill = panels::AddLayer(icon.GetNode(), "Fill", "ic_player_1_fill");
   view.PlayerIconStroke = panels::AddLayer(icon.GetNode(), "Stroke", "ic_player_1_stroke");
-  auto& type = panels::AddIcon(icon.GetNode(), "Type", "ic_player", TypeSize);
+  auto& type = look::AddSign(icon.GetNode(), "Type", "ic_player", TypeSize);
   type.GetRectangle().SetAnchors({1, 0}, {1, 0});
   type.GetRectangle().SetSizeDelta(glm::vec2(TypeSize));
   type.GetRectangle().SetAnchoredPosition({0, 0});

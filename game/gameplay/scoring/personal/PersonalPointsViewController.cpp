@@ -9,7 +9,6 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/rules/cards/ScoringSystem.h"
@@ -20,6 +19,7 @@
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Sign.h"
 #include "game/windows/look/Tabs.h"
 
 namespace game {
@@ -40,7 +40,7 @@ PersonalPointsViewController::Partner addPartner(Node& choices, std::string_view
   look::SetSize(tab, 0, PartnerHeight);
   tab.Find<engine::LineGroup>()->SetPadding({10, 10, 4, 14});
   tab.Find<engine::LineGroup>()->SetSpacing(6);
-  auto& icon = panels::AddIcon(tab, "Icon", "White", PartnerIconSize);
+  auto& icon = look::AddSign(tab, "Icon", "White", PartnerIconSize);
   Node& words = look::AddColumn(tab, "Words");
   look::SetSize(words, 0, -1);
   look::Stretch(words, engine::Horizontal);

@@ -12,7 +12,6 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/LastRound.h"
-#include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/rules/cards/PointSources.h"
@@ -23,6 +22,7 @@
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Sign.h"
 
 namespace game {
 
@@ -68,7 +68,7 @@ void build(Node& node) {
   look::SetSize(head, -1, GroupHeadHeight);
   head.Add<engine::Graphic>();
   element.HeaderGlow = addGlow(head, HeadAlpha);
-  element.Icon = panels::AddIcon(head, "Icon", "ic_laurel", IconSize);
+  element.Icon = look::AddSign(head, "Icon", "ic_laurel", IconSize);
   auto& name = look::AddTitle(head, "Name");
   name.Restyle([](engine::TextStyle& style) { style.Size = look::TextSize; });
   // The usual colour of titles is too pale on this background.
@@ -76,7 +76,7 @@ void build(Node& node) {
   element.NameText = name;
   element.ScoringMultiplier = scoring::AddLaurelledNumber(head, "Multiplier", MultiplierSize);
   look::Stretch(look::AddBox(head, "Space").GetNode(), engine::Horizontal);
-  element.Arrow = panels::AddIcon(head, "Arrow", "arrow", ArrowSize);
+  element.Arrow = look::AddSign(head, "Arrow", "arrow", ArrowSize);
   auto& button = head.Add<engine::Button>();
   button.SetTransition(engine::Control::Transition::None);
   head.Add<PlaySoundOnClick>();
