@@ -31,7 +31,7 @@ GameplayHelper& GameplayControllerState::helper() const {
 }
 
 void GameplayControllerState::CleanUpOnDestroy() {
-  subscriptions.clear();
+  listen.Clear();
   for (auto& routine : std::exchange(routines, {})) routine.Stop();
 }
 

@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/events/Event.h"
+#include "engine/events/Listener.h"
 #include "engine/scene/Routine.h"
 #include "game/gameplay/controller/ButtonInteractableResult.h"
 #include "game/gameplay/controller/ConfirmButtonType.h"
@@ -102,11 +102,8 @@ protected:
   GameplayHelper& helper() const;
   ViewControllersManager& viewControllersManager() const { return *windows; }
 
-  /// Subscribes to an event until the state is left.
-  template <typename Signature, typename Handler>
-  void listen(engine::Event<Signature>& event, Handler handler) {
-    subscriptions.push_back(event.Subscribe(std::move(handler)));
-  }
+  /// Subscribes to events until the state is left.
+  engine::Listener listen;
   /// Starts a routine, which runs at once up to its first wait. It is stopped when the state is left.
   void startRoutine(engine::Routine routine);
 
@@ -141,7 +138,6 @@ private:
   GameplayController* owner = nullptr;
   ViewControllersManager* windows = nullptr;
   const ReadableGame* model = nullptr;
-  std::vector<engine::Subscription> subscriptions;
   std::list<engine::RoutineHandle> routines;
 };
 

@@ -15,7 +15,6 @@ PlayingUser::PlayingUser(LocalServer& server, std::string name, uint32_t seed)
               .IsMaster = [this] { return Online.Room.IsLocalPlayerMasterClient(); },
               .Seats = [this] { return SeatsOf(*Online.Server.CurrentMatch(), Online.Authorization.UserID()); }},
              seed) {
-  const auto listen = [this](auto& event, auto handler) { subscriptions.push_back(event.Subscribe(handler)); };
   listen(Online.Lobby.OnRoomCreated, [this](const std::string& room) { Enter(room); });
   listen(Online.Room.OnGameHasStarted, [this] { Screen.Open(); });
   listen(Online.Room.OnJoinedToRoom, [this](const std::string&) { Screen.Open(); });

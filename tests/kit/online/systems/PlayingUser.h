@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/events/Listener.h"
 #include "kit/online/systems/OnlineManager_core.h"
 #include "tests/game/online/server/FragileLine.h"
 #include "tests/game/online/service/RoomScreen.h"
@@ -31,7 +32,7 @@ private:
   std::unique_ptr<GameModel> loadGame();
 
   FragileLine* line = nullptr;
-  std::vector<engine::Subscription> subscriptions;
+  engine::Listener listen;
 };
 
 }  // namespace game::online::systems
