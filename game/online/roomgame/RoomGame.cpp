@@ -93,6 +93,11 @@ ActionStatus makeAction(GameModel& game, std::span<const Seat> seats, const Rece
   return takeForAnother(game, action);
 }
 
+/// The order in which players have to act, without those whose action is made by another player.
+std::vector<PlayerOrder> orderOfDecisions(const ReadableGame& game) {
+  return GetPlayersIdInMoveOrder(game, [&game](int32_t player) { return !IsTakenForHim(game, player); });
+}
+
 }  // namespace
 
 std::string PackGame(const ReadableGame& game) {
@@ -137,10 +142,19 @@ bool IsTakenForHim(const ReadableGame& game, int32_t playerId) {
 }
 
 int32_t GetCurrentHumanPlayerId(const ReadableGame& game) {
-  const auto order = GetPlayersIdInMoveOrder(game, [&game](int32_t player) { return !IsTakenForHim(game, player); });
+  const auto order = orderOfDecisions(game);
   const bool isHuman =
       !order.empty() && game.GetSystem<PlayersSystem>().GetPlayerType(order.front().PlayerID) == PlayerType::Human;
   return isHuman ? order.front().PlayerID : -1;
+}
+
+std::vector<int32_t> GetCurrentHumanPlayerIds(const ReadableGame& game) {
+  std::vector<int32_t> people;
+  for (const auto& [player, place] : orderOfDecisions(game)) {
+    const bool isHuman = game.GetSystem<PlayersSystem>().GetPlayerType(player) == PlayerType::Human;
+    if (place == 0 && isHuman) people.push_back(player);
+  }
+  return people;
 }
 
 int32_t CountDecisionsSince(const ReadableGame& game, int32_t playerId, int32_t doneCount) {

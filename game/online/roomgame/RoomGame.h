@@ -49,6 +49,8 @@ bool IsTakenForHim(const ReadableGame& game, int32_t playerId);
 /// Returns the id of the person for whom the game waits, or -1 if it waits for an AI player. Players whose action is
 /// made by another player (see IsTakenForHim) don't count.
 int32_t GetCurrentHumanPlayerId(const ReadableGame& game);
+/// Returns the ids of all people for whom the game waits, also if it waits for AI players at the same time.
+std::vector<int32_t> GetCurrentHumanPlayerIds(const ReadableGame& game);
 
 /// Returns how often the player has decided something since the game had `doneCount` actions. Actions that were made
 /// for him, because he had no choice, don't count.
