@@ -93,14 +93,14 @@ bool BuildState::isChosen(Entity city) const {
 
 bool BuildState::isOffered(Entity city) const {
   const auto offer = gameModel().GetBetterList<BuildHousesE>(building);
-  return std::ranges::find(offer, city, &BuildHousesE::LegalPlace) != offer.end() || needsOthersColonist(city);
+  return Contains(offer, city, &BuildHousesE::LegalPlace) || needsOthersColonist(city);
 }
 
 /// Whether the player has no colonist next to this city, and can build there only with another player's colonist, which
 /// a forum tile allows.
 bool BuildState::needsOthersColonist(Entity city) const {
   const auto further = gameModel().GetBetterList<BuildUsingOneOtherAdjacentColonist>(building);
-  return std::ranges::find(further, city, &BuildUsingOneOtherAdjacentColonist::LegalPlace) != further.end();
+  return Contains(further, city, &BuildUsingOneOtherAdjacentColonist::LegalPlace);
 }
 
 bool BuildState::hasReachedLimit() const {

@@ -110,8 +110,7 @@ LimitEnd EndLimitOf(const RoomState& room, const Rows& lately, int64_t now) {
   for (const auto number : AwaitedIn(room)) {
     const auto& actor = *room.FindActor(number);
     if (isLive && actor.Active) continue;
-    const bool isNext =
-        isLive && (!end.Changes.empty() || std::ranges::find(lately, Row{actor.UserId}) != lately.end());
+    const bool isNext = isLive && (!end.Changes.empty() || Contains(lately, Row{actor.UserId}));
     waitsForOthers |= isNext;
     if (!isNext) end.Changes.emplace_back(ActorRemoved{number});
   }
